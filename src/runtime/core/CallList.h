@@ -1,0 +1,73 @@
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "runtime/core/Callback.h"
+
+// Everybody who wants to hear of something, in the order of joining. While the list is being called, whoever leaves is not called any
+// more, whoever joins waits for the next time, and the list itself may be destroyed.
+template <class... Arguments>
+class CallList {
+public:
+    using Member = CallbackWith<Arguments...>;
+
+    // Adding the same method of the same object again keeps one entry, with the new callback.
+    void add(Member member) {
+        for (auto& known : state->members) {
+            if (known == member) {
+                known = std::move(member);
+                return;
+            }
+        }
+        state->members.push_back(std::move(member));
+    }
+
+    // False when it was not in the list.
+    bool remove(const Member& member) {
+        for (auto& known : state->members) {
+            if (known && known == member) {
+                known = {};
+                return true;
+            }
+        }
+        return false;
+    }
+
+    void clear() {
+        for (auto& member : state->members) member = {};
+    }
+
+    bool contains(const Member& member) const {
+        return std::any_of(state->members.begin(), state->members.end(), [&](auto& known) { return known && known == member; });
+    }
+
+    bool empty() const {
+        return std::none_of(state->members.begin(), state->members.end(), [](auto& known) { return bool(known); });
+    }
+
+    void call(Arguments... arguments) const {
+        const auto kept = state;
+        Calling calling(*kept);
+        for (size_t i = 0, count = kept->members.size(); i < count; i++) {
+            const auto member = kept->members[i];
+            member(arguments...);
+        }
+    }
+
+private:
+    struct State {
+        std::vector<Member> members;
+        int calls = 0;
+    };
+
+    // Empty entries go when nobody is walking along the list.
+    struct Calling {
+        explicit Calling(State& state) : state(state) { state.calls++; }
+        ~Calling() {
+            if (--state.calls == 0) std::erase_if(state.members, [](auto& member) { return !member; });
+        }
+        State& state;
+    };
+
+    Ref<State> state = std::make_shared<State>();
+};
