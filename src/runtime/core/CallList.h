@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <span>
 #include <vector>
 
 #include "runtime/core/Callback.h"
@@ -13,6 +14,7 @@ public:
 
     // Adding the same method of the same object again keeps one entry, with the new callback.
     void add(Member member) {
+        if (!state) state = std::make_shared<State>();
         for (auto& known : state->members) {
             if (known == member) {
                 known = std::move(member);
@@ -24,7 +26,7 @@ public:
 
     // False when it was not in the list.
     bool remove(const Member& member) {
-        for (auto& known : state->members) {
+        for (auto& known : members()) {
             if (known && known == member) {
                 known = {};
                 return true;
@@ -34,19 +36,20 @@ public:
     }
 
     void clear() {
-        for (auto& member : state->members) member = {};
+        for (auto& member : members()) member = {};
     }
 
     bool contains(const Member& member) const {
-        return std::any_of(state->members.begin(), state->members.end(), [&](auto& known) { return known && known == member; });
+        return std::any_of(members().begin(), members().end(), [&](auto& known) { return known && known == member; });
     }
 
     bool empty() const {
-        return std::none_of(state->members.begin(), state->members.end(), [](auto& known) { return bool(known); });
+        return std::none_of(members().begin(), members().end(), [](auto& known) { return bool(known); });
     }
 
     void call(Arguments... arguments) const {
         const auto kept = state;
+        if (!kept) return;
         Calling calling(*kept);
         for (size_t i = 0, count = kept->members.size(); i < count; i++) {
             const auto member = kept->members[i];
@@ -69,5 +72,7 @@ private:
         State& state;
     };
 
-    Ref<State> state = std::make_shared<State>();
+    std::span<Member> members() const { return state ? std::span<Member>(state->members) : std::span<Member>(); }
+
+    Ref<State> state;  // none before the first member
 };

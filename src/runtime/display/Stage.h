@@ -1,0 +1,35 @@
+#pragma once
+#include "runtime/display/Container.h"
+
+// The whole screen: the root of the display tree, and where touches come in. Its children from below: what the GPU layers show, then the
+// classic layer with its live clips.
+class Stage : public Container {
+public:
+    static Stage& get();
+
+    const Ref<Container> gpu, classic;
+    Rect area;  // its size in pixels, whatever lies on it
+
+    Stage();
+
+    // From the window, or from a robot: told to the listeners at the beginning of the next step.
+    void touch(Touch::Phase phase, int finger, Point point);
+    DisplayObject* objectAt(Point point);
+
+    DisplayObject* hit(Point own) override;
+
+private:
+    using Chain = std::vector<Ref<DisplayObject>>;  // from the innermost object to the stage
+    struct Finger {
+        int number;
+        Chain chain;
+    };
+
+    void deliver();
+    Chain chainAt(Point point);
+    void tell(const Chain& chain, const Touch& touch);
+
+    std::vector<Touch> waiting;
+    std::vector<Finger> fingers;  // those that are down
+    Chain hovered;
+};

@@ -1,0 +1,63 @@
+#pragma once
+#include <cstdint>
+
+#include "runtime/core/CallList.h"
+#include "runtime/value/Value.h"
+
+// The game's time. It comes in steps of 1/60 s, each in this order: touches, answers from outside, tweens, calls that are due, the frame
+// loop, movie clips, saving. Within a step time stands still.
+class Steps {
+public:
+    static constexpr int64_t STEP = 16667;  // microseconds
+
+    // Lets this much time pass at once, step after step. Tests and the robot player live on it.
+    static void advance(double seconds);
+    // What the window calls before it draws: hands on the steps that the last frame lasted.
+    static void frame(int64_t microseconds);
+
+    // Milliseconds of run time: real time since the start, never paused.
+    static double now() { return double(runTime) / 1000; }
+    // Microseconds on either clock.
+    static int64_t time(bool realTime) { return realTime ? runTime : tweenTime; }
+
+    // The date and time of day, which move with the steps. Tests set them.
+    static Date date();
+    static void setDate(Date date);
+
+    // What comes from outside (network, store, other threads) is told on the next step, never inside the call that asked.
+    // Any thread may call this.
+    static void answer(std::function<void()> answer);
+
+    // Tweens and delayed calls stand still while the application is in the background; timeouts go on.
+    static inline bool paused = false;
+    // Set while nobody looks: then frames are rare, and each hands on all the time it lasted.
+    static inline bool inBackground = false;
+    // Movie clips stand still while the display list is stopped.
+    static inline bool displayStopped = false;
+
+    static inline CallList<> onFrame;          // the frame loop
+    static inline CallList<double> onDisplay;  // movie clips; seconds since the last time
+    static inline CallList<> onSave;           // whoever has something to write down before the picture is shown
+    static inline std::function<void()> deliverTouches;
+
+    // Who hears of an error that nobody caught. It ends the call it came from, and the step goes on with the next one.
+    // Without anybody, as in tests, the error goes on to whoever asked for the step.
+    static inline std::function<void(const std::exception&)> onError;
+
+private:
+    friend class Calls;
+    friend class Tween;
+    template <class Call>
+    static void guarded(const Call& call) {
+        if (!onError) return call();
+        try {
+            call();
+        } catch (const std::exception& error) {
+            onError(error);
+        }
+    }
+    static void step(int64_t microseconds);
+
+    static inline int64_t runTime = 0, tweenTime = 0, unspent = 0, realTime = 0;
+    static inline double dateAtStart = -1;
+};
