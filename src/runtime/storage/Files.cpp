@@ -1,0 +1,63 @@
+#include "runtime/storage/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+
+namespace {
+
+struct OpenFile {
+    OpenFile(const std::filesystem::path& file, int flags) : number(open(file.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR)) {}
+    ~OpenFile() {
+        if (number >= 0) close(number);
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    bool write(std::string_view content) const {
+        while (number >= 0 && !content.empty()) {
+            const auto written = ::write(number, content.data(), content.size());
+            if (written < 0 && errno != EINTR) return false;
+            content.remove_prefix(size_t(std::max<ssize_t>(written, 0)));
+        }
+        return number >= 0;
+    }
+
+    // Some disks can't flush a folder, and say so.
+    bool flush() const { return fsync(number) == 0 || errno == EINVAL; }
+
+    const int number;
+};
+
+}
+
+std::optional<std::string> Files::read(const std::filesystem::path& file) {
+    const OpenFile source(file, O_RDONLY);
+    struct stat about;
+    if (source.number < 0 || fstat(source.number, &about) != 0 || !S_ISREG(about.st_mode)) return {};
+    std::string content(size_t(about.st_size), 0);
+    for (size_t at = 0; at < content.size();) {
+        const auto count = ::read(source.number, content.data() + at, content.size() - at);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) return {};
+        if (count == 0) content.resize(at);
+        at += size_t(count);
+    }
+    return content;
+}
+
+bool Files::write(const std::filesystem::path& file, std::string_view content) {
+    std::error_code error;
+    const auto folder = file.has_parent_path() ? file.parent_path() : ".";
+    std::filesystem::create_directories(folder, error);
+    const auto beside = std::filesystem::path(file) += ".new";
+    {
+        const OpenFile target(beside, O_WRONLY | O_CREAT | O_TRUNC);
+        if (!target.write(content) || !target.flush()) return false;
+    }
+    std::filesystem::rename(beside, file, error);
+    return !error && OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
+}
