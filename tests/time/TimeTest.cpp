@@ -21,10 +21,11 @@ struct Player : Tweenable {
 
 TEST(Calls, ComeOnTheStepOfTheirTimeInTheOrderOfAsking) {
     const auto player = make<Player>();
-    delayedCall(0.1, player->says("c"));
+    auto first = delayedCall(0.1, player->says("c"));
     timeout(50, player->says("a"));
     delayedCall(0.05, player->says("b"));
     auto cancelled = delayedCall(0.05, player->says("x"));
+    cancelled.cancel();
     cancelled.cancel();
     delayedCall(0, {player, [&] {
                         delayedCall(0, player->says("2"));
@@ -37,6 +38,8 @@ TEST(Calls, ComeOnTheStepOfTheirTimeInTheOrderOfAsking) {
     EXPECT_EQ(player->heard, "12ab");
     Steps::advance(1.0 / 60);
     EXPECT_EQ(player->heard, "12abc") << "0.1 s is the sixth step, always";
+    EXPECT_FALSE(first.isWaiting());
+    first.cancel();
 }
 
 TEST(Calls, PauseStopsTweenTimeButNotRealTime) {

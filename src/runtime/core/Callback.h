@@ -19,15 +19,16 @@ public:
 
     template <class T, class Function>
     CallbackWith(const Ref<T>& object, Function function) {
-        auto made = std::make_shared<Target>(Target{object, object.get(), typeid(Function), {}, {}});
         if constexpr (std::is_member_function_pointer_v<Function>) {
-            std::memcpy(made->method.data(), &function, sizeof function);
-            made->call = bind(function, object.get());
+            target = known(object, function, bind(function, object.get()));
         } else {
-            made->call = bind(std::move(function));
+            target = known(object, function, bind(function));
         }
-        target = std::move(made);
     }
+
+    // Known as `method` of the object, but what is called is `between`, which passes the call on.
+    template <class T, class Method, class Between>
+    CallbackWith(const Ref<T>& object, Method method, Between between) : target(known(object, method, std::move(between))) {}
 
     // Safe also when the call destroys whoever holds this callback.
     void operator()(Arguments... arguments) const {
@@ -54,6 +55,13 @@ private:
         std::array<char, 16> method;
         std::function<void(Arguments...)> call;
     };
+
+    template <class T, class Function>
+    static Ref<const Target> known(const Ref<T>& object, Function function, std::function<void(Arguments...)> call) {
+        auto made = std::make_shared<Target>(Target{object, object.get(), typeid(Function), {}, std::move(call)});
+        if constexpr (std::is_member_function_pointer_v<Function>) std::memcpy(made->method.data(), &function, sizeof function);
+        return made;
+    }
 
     // `self` is the object of a method, nothing for a lambda.
     template <class Function, class... Self>

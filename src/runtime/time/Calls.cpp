@@ -7,7 +7,7 @@
 
 namespace {
 using Queue = std::multimap<int64_t, Ref<TimedCall::State>>;  // by due time; equal ones stay in the order of asking
-Queue queues[2];
+auto* const queues = new Queue[2];                            // never freed: some calls still wait at the end
 uint64_t asked = 0;
 }
 
@@ -56,7 +56,7 @@ void Calls::runDue() {
             if (lateRun > late || (lateRun == late && run->number < tweens->number)) next = run;
         }
         const auto callback = next->callback;
-        next->queue->erase(std::exchange(next->place, {}));
+        TimedCall{next->place->second}.cancel();
         Steps::guarded(callback);
     }
 }

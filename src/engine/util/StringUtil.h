@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace StringUtil {
+
+// Only "true" is true.
+inline bool stringToBoolean(std::string_view text) { return text == "true"; }
+inline std::string booleanToString(bool value) { return value ? "true" : "false"; }
+
+std::string toCamelCase(std::string_view text);  // "extra_moves" becomes "ExtraMoves"
+std::string capitalise(std::string_view text);   // "small pack" becomes "Small Pack"
+
+}
