@@ -61,6 +61,44 @@ const char *const TITLE = "Dosis ExtraBold", *const RUNNING = "Quicksand Bold";
 
 }
 
+TEST(Language, TakesOnlyCodesThatItKnows) {
+    auto& controller = LanguageController::getInstance();
+    const std::map<std::string, std::string> codes = {{"pt_BR", "pt"}, {"de", "de"}, {"fr-CA", "fr"},
+                                                      {"PT", "en"},    {"ru", "en"}, {"", "en"}};
+    for (const auto& [asked, taken] : codes) {
+        controller.setLanguage(asked);
+        EXPECT_EQ(LanguageData::LANGUAGE, taken);
+        EXPECT_EQ(LanguageData::FULL_LANGUAGE, asked);
+    }
+    controller.setLanguage("es-MX");
+    controller.setLanguage(LanguageData::FULL_LANGUAGE);
+    EXPECT_EQ(LanguageData::FULL_LANGUAGE, "es-MX");
+}
+
+TEST(Language, ShowsWhichTextIsMissing) {
+    EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "");
+
+    LanguageController::getInstance().setData(Value::Object{{"buy", "Koop"}, {"free", ""}, {"tutorial_041_2_rmw", "Hoeden!"}});
+    EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "Koop");
+    EXPECT_EQ(LanguageData::localize(LanguageKey::FREE), "");
+    EXPECT_EQ(LanguageData::localize(LanguageKey::CHEST_TILE), "[chest_title]");
+    EXPECT_EQ(LanguageData::localize({}), "");
+    EXPECT_EQ(LanguageData::DATA->getTutorial(41, 1), "Hoeden!");
+    EXPECT_EQ(LanguageData::DATA->getTutorial(41, 0), "");
+
+    LanguageController::getInstance().setData();
+    EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "Comprar");
+}
+
+TEST(Language, KnowsWhichArticleAPowerTakes) {
+    for (const std::string language : LANGUAGES) {
+        LanguageController::getInstance().setLanguage(language);
+        EXPECT_EQ(LanguageGenderUtil::isMale("VARINHA"), language != "pt" && language != "es");
+        EXPECT_TRUE(LanguageGenderUtil::isMale("MARTELO"));
+        EXPECT_TRUE(LanguageGenderUtil::isMale(""));
+    }
+}
+
 TEST(Language, EveryKeyHasItsTextInEveryLanguage) {
     std::set<std::string> keys;
     for (const auto& line : Text::split(read("src/language/LanguageKey.h"), "\n")) {
