@@ -7,6 +7,8 @@
 #include <algorithm>
 #include <cerrno>
 
+#include "runtime/core/Log.h"
+
 namespace {
 
 struct OpenFile {
@@ -60,4 +62,12 @@ bool Files::write(const std::filesystem::path& file, std::string_view content) {
     }
     std::filesystem::rename(beside, file, error);
     return !error && OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
+}
+
+void Files::setAside(const std::filesystem::path& file) {
+    const auto named = [&](int number) { return std::filesystem::path(file) += Text::join(".damaged", number); };
+    int number = 1;
+    while (std::filesystem::exists(named(number))) number++;
+    std::filesystem::rename(file, named(number));
+    trace("[FILES] ", file.filename().string(), " is damaged; kept as ", named(number).filename().string());
 }

@@ -13,6 +13,11 @@ inline std::filesystem::path package, storage;
 std::optional<std::string> read(const std::filesystem::path& file);
 
 // Replaces the file in one go: whoever pulls the plug finds the old content or the new. False when the disk refuses.
+// Only the player's own account can read it.
 bool write(const std::filesystem::path& file, std::string_view content);
+
+// Gives a damaged file another name, so that a new one can take its place and nothing is lost for whoever can repair it. Says so in
+// the log. Throws when the disk refuses.
+void setAside(const std::filesystem::path& file);
 
 }

@@ -1,0 +1,23 @@
+#pragma once
+#include "runtime/storage/Store.h"
+
+// The one way to what the game remembers between runs: profile, lives, stars, settings, one-time flags. States names the keys of the
+// profile; other keys belong to whoever writes them.
+class SharedObjectPersist : public Owner {
+public:
+    static SharedObjectPersist& getInstance();
+
+    // Opens the store, once. When it can't be opened, everything reads as nothing and is forgotten at the end of the run.
+    void init(std::string_view name, std::string_view location = "");
+
+    // The stored value itself: whoever changes a list or an object changes the store's.
+    Value getData(std::string_view key) const;
+    void setData(std::string_view key, Value value, bool autoFlush = true);
+    void removeData(std::string_view key);
+
+    // Writes everything before the next picture is shown. With `retry`, a write that fails is tried once more a little later.
+    void flushData(bool retry = true);
+
+private:
+    Ref<Store> store;
+};
