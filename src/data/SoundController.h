@@ -1,0 +1,27 @@
+#pragma once
+#include <map>
+#include <string>
+
+#include "runtime/core/Owner.h"
+
+// What the game sounds like: music by screen and level, effects by name.
+class SoundController : public Owner {
+public:
+    static SoundController& getInstance();
+
+    void init();
+
+    // The same effect sounds once a frame, however many ask for it. One that loops ends with SoundManager::pauseSoundFX.
+    void playSoundFX(const std::string& name, int volume = 100, bool loop = false);
+
+    // Both do nothing while any music plays: stop it first.
+    void playMainmenu() { play("sMusicMenu"); }
+    void playGame(int level) { play(level % 10 == 0 ? "sMusicBoss" : "sMusicGame"); }
+    void stopMusic();
+
+private:
+    void play(std::string_view track);
+
+    bool musicPlaying = false;
+    std::map<std::string, double> playedAt;  // milliseconds, of each effect the last time
+};

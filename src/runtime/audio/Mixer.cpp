@@ -1,0 +1,78 @@
+#include "runtime/audio/Mixer.h"
+
+#include <SDL_mixer.h>
+
+#include <cmath>
+#include <future>
+#include <map>
+#include <string>
+
+#include "runtime/core/Log.h"
+
+namespace {
+
+constexpr int RATE = 44100, SPEAKERS = 2, CHANNELS = 32;
+constexpr int CHUNK = 512;  // 12 ms: shorter than a frame
+
+std::filesystem::path musicFolder;
+auto& effects = *new std::map<std::string, Mix_Chunk*, std::less<>>();  // never freed: the mixer may still play them
+uint32_t numbers[CHANNELS] = {};                                        // which effect was the last on each channel
+uint32_t played = 0;
+Mix_Music* music = nullptr;
+
+int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
+
+}
+
+void Mixer::open(const std::filesystem::path& folder) {
+    Mix_Init(MIX_INIT_OGG);
+    if (Mix_OpenAudio(RATE, AUDIO_S16SYS, SPEAKERS, CHUNK) != 0) return trace("[SOUND] no device: ", Mix_GetError());
+    Mix_AllocateChannels(CHANNELS);
+    musicFolder = folder / "music";
+
+    // All at once: one after the other they take a fifth of a second.
+    std::map<std::string, std::future<Mix_Chunk*>> decoded;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(folder / "effects", none))
+        decoded[file.path().stem()] = std::async(std::launch::async, [file] { return Mix_LoadWAV(file.path().c_str()); });
+    for (auto& [name, effect] : decoded) {
+        if (!(effects[name] = effect.get())) trace("[SOUND] ", name, " can't be read");
+    }
+}
+
+bool Mixer::hasEffect(std::string_view name) { return effects.find(name) != effects.end(); }
+
+Mixer::Effect Mixer::playEffect(std::string_view name, double volume, bool loops) {
+    const auto found = effects.find(name);
+    if (found == effects.end()) return {};
+    const int channel = Mix_GroupAvailable(-1);
+    if (channel < 0) return {};
+    Mix_Volume(channel, level(volume));
+    Mix_PlayChannel(channel, found->second, loops ? -1 : 0);
+    return {channel, numbers[channel] = ++played};
+}
+
+void Mixer::stopEffect(Effect effect) {
+    if (effect.channel >= 0 && numbers[effect.channel] == effect.number) Mix_HaltChannel(effect.channel);
+}
+
+void Mixer::playMusic(std::string_view name, double volume, double position) {
+    stopMusic();
+    if (musicFolder.empty()) return;
+    const auto file = musicFolder / (std::string(name) + ".ogg");
+    music = Mix_LoadMUS(file.c_str());
+    if (!music) return trace("[SOUND] ", file.filename().string(), ": ", Mix_GetError());
+    Mix_VolumeMusic(level(volume));
+    Mix_FadeInMusicPos(music, -1, 0, position / 1000);
+}
+
+void Mixer::setMusicVolume(double volume) {
+    if (music) Mix_VolumeMusic(level(volume));
+}
+
+double Mixer::musicPosition() { return music ? Mix_GetMusicPosition(music) * 1000 : 0; }
+
+void Mixer::stopMusic() {
+    if (music) Mix_FreeMusic(music);
+    music = nullptr;
+}
