@@ -1,0 +1,18 @@
+#pragma once
+#include <algorithm>
+
+#include "runtime/device/Device.h"
+#include "runtime/display/Geometry.h"
+
+// The screen, measured once before anything is drawn.
+struct DeviceDisplayController {
+    static inline Point deviceResolution;  // pixels, the short side across
+    static inline double dpi = 0;
+    static constexpr int yAdd = 0;  // how much lower the word bar of a level lies
+
+    static void init() {
+        const auto [across, down] = std::minmax(Device::screenWidth, Device::screenHeight);
+        deviceResolution = {double(across), double(down)};
+        dpi = Device::dotsPerInch;
+    }
+};

@@ -1,0 +1,15 @@
+#include "engine/device/DeviceNetController.h"
+
+#include "runtime/core/Log.h"
+#include "runtime/device/Device.h"
+
+DeviceNetController& DeviceNetController::getInstance() { return single<DeviceNetController>(); }
+
+void DeviceNetController::init() { Device::onNetwork.add({this, &DeviceNetController::onChange}); }
+
+bool DeviceNetController::hasInternet() const { return Device::hasNetwork(); }
+
+void DeviceNetController::onChange(bool isReachable) {
+    trace("[DeviceNetController] Network status changed to: ", isReachable);
+    if (isReachable) onReconnect.call();
+}
