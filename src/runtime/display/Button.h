@@ -14,6 +14,7 @@ public:
 
     // The same pressed or not, so that a finger on the edge doesn't lose it.
     Rect contents() const override { return {0, 0, up->width, up->height}; }
+    Rect painted(const Matrix& matrix) const override { return matrix * contents(); }
     DisplayObject* hit(Point own) override { return DisplayObject::hit(own); }
 
 private:

@@ -40,12 +40,12 @@ DisplayObject* Container::find(std::string_view wanted) const {
     return found == inside.end() ? nullptr : found->get();
 }
 
-Rect Container::contents() const {
+Rect Container::painted(const Matrix& matrix) const {
     Rect all;
     for (const auto& child : inside) {
-        if (child->visible) all = all.with(child->bounds());
+        if (child->visible) all = all.with(child->painted(matrix * child->matrix()));
     }
-    return clipRect ? all.within(*clipRect) : all;
+    return clipRect ? all.within(matrix * *clipRect) : all;
 }
 
 void Container::destroy() {

@@ -22,7 +22,8 @@ public:
     // The first direct child of that name, or none.
     DisplayObject* find(std::string_view name) const;
 
-    Rect contents() const override;
+    Rect contents() const override { return painted({}); }
+    Rect painted(const Matrix& matrix) const override;
     void destroy() override;
     DisplayObject* hit(Point own) override;
     void leaveStage() override;

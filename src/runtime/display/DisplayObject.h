@@ -37,6 +37,8 @@ public:
     virtual Rect contents() const = 0;
     // The same in the parent's coordinates.
     Rect bounds() const { return matrix() * contents(); }
+    // What counts in the size of whatever holds it, after `matrix`: closer than a box around a turned box.
+    virtual Rect painted(const Matrix& matrix) const { return matrix * contents(); }
 
     Matrix matrix() const;  // from its own coordinates to the parent's
     Matrix toStage() const;
@@ -51,6 +53,8 @@ public:
 
     // For the tree alone.
     void show(Painter& painter, const Look& above) const;
+    // Only what is in it, without its own place, scale and opacity.
+    void paintContents(Painter& painter, const Matrix& matrix) const { paint(painter, {matrix}); }
     virtual DisplayObject* hit(Point own);
     virtual void leaveStage() {}
 

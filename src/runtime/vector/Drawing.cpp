@@ -1,0 +1,48 @@
+#include "runtime/vector/Drawing.h"
+
+#include "runtime/vector/PixelPainter.h"
+#include "runtime/vector/svg/Art.h"
+
+static bool isUpright(const Matrix& matrix) { return matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && matrix.d > 0; }
+
+Rect Drawing::contents() const { return art() ? art()->bounds() : Rect{}; }
+
+Rect Drawing::painted(const Matrix& matrix) const { return art() ? art()->bounds(matrix) : Rect{}; }
+
+void Drawing::paint(Painter& painter, const Look& look) const {
+    const auto& now = art();
+    if (!now) return;
+    if (auto* pixels = dynamic_cast<PixelPainter*>(&painter)) return pixels->shapes(*now, look);
+
+    // As sharp as can be where it stands still. While it moves, the picture that is there will do, unless it is much too small or large.
+    const bool isStill = look.matrix == seen;
+    seen = look.matrix;
+    if (picture.art != now || !fits(seen, isStill)) redraw(seen);
+    if (picture.texture) painter.picture(*picture.texture, picture.area, look, 0xFFFFFF);
+}
+
+bool Drawing::fits(const Matrix& matrix, bool exactly) const {
+    const double across = matrix.scaleX() / picture.onto.scaleX(), down = matrix.scaleY() / picture.onto.scaleY();
+    if (!exactly) return std::min(across, down) > .5 && std::max(across, down) < 1.5;
+    const auto isWhole = [](double distance) { return std::abs(distance - std::round(distance)) < 0.01; };
+    return std::abs(across - 1) < 1e-3 && std::abs(down - 1) < 1e-3 &&
+           (!isUpright(matrix) || (isWhole(matrix.tx - picture.onto.tx) && isWhole(matrix.ty - picture.onto.ty)));
+}
+
+void Drawing::redraw(const Matrix& matrix) const {
+    // Upright, the pixels of the picture are those of the screen. Turned or mirrored, the card turns it.
+    const Matrix onto = isUpright(matrix) ? matrix : Matrix{matrix.scaleX(), 0, 0, matrix.scaleY(), 0, 0};
+    picture = {art(), nullptr, onto, {}};
+    const Rect box = onto * contents();
+    if (box.isEmpty()) return;
+    constexpr int MARGIN = 1;
+    const double x = std::floor(box.x), y = std::floor(box.y);
+    const double width = std::ceil(box.x + box.width) - x, height = std::ceil(box.y + box.height) - y;
+    Bitmap bitmap(int(width) + 2 * MARGIN, int(height) + 2 * MARGIN);
+    {
+        PixelPainter painter(bitmap);
+        painter.shapes(*art(), {Matrix{1, 0, 0, 1, MARGIN - x, MARGIN - y} * onto, 1});
+    }
+    picture.texture = std::make_shared<Texture>(std::move(bitmap), MARGIN);
+    picture.area = onto.inverse() * Rect{x, y, width, height};
+}
