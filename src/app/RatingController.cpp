@@ -1,0 +1,15 @@
+#include "app/RatingController.h"
+
+#include "data/SharedObjectPersist.h"
+#include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
+
+RatingController& RatingController::getInstance() {
+    static RatingController one;
+    return one;
+}
+
+void RatingController::openRatePage() {
+    SharedObjectPersist::getInstance().setData(RATING_SHOWED, "true");
+    Device::openLink(Text::join("market://details?id=", PACKAGE_ID, "&reviewId=0"));
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/window/Backdrop.h"
+#include "engine/window/GpuObject.h"
+
+// Tells the player that there is no network. There is one such window at a time; a second one stays empty.
+class ConnectionErrorView : public Owner {
+public:
+    explicit ConnectionErrorView(bool canClose = false) : canClose(canClose) {}
+    void build();
+
+    void hide(bool enableMap = true);
+    void destroy();
+
+private:
+    static inline bool isShown = false;
+
+    const bool canClose;
+    Ref<Backdrop> backdrop;
+    Ref<GpuObject> window;
+};

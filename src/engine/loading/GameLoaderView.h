@@ -1,0 +1,16 @@
+#pragma once
+#include "runtime/vector/Clip.h"
+
+// Between the screens: a tip, until the next one is to be seen.
+class GameLoaderView : public Owner {
+public:
+    static inline bool isOn = false;  // one that was opened from the map is up: the map needn't move below it
+
+    explicit GameLoaderView(Container& parent) : parent(parent) {}
+    void build();
+    void destroy();
+
+private:
+    Container& parent;
+    Ref<Clip> content;
+};

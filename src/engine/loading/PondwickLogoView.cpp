@@ -1,0 +1,12 @@
+#include "engine/loading/PondwickLogoView.h"
+
+#include "runtime/device/Device.h"
+#include "runtime/vector/ClipLibrary.h"
+
+PondwickLogoView::PondwickLogoView(Container& parent) : content(ClipLibrary::app().create("mcPondwickLogo")) {
+    content->setScale(std::max(Device::screenWidth, Device::screenHeight) / content->height());
+    content->x = std::min(Device::screenWidth, Device::screenHeight) / 2 - int(content->width() / 2);
+    parent.addChild(content);
+}
+
+void PondwickLogoView::destroy() { content->destroy(); }

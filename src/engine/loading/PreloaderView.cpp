@@ -1,0 +1,38 @@
+#include "engine/loading/PreloaderView.h"
+
+#include "data/Screen.h"
+#include "data/SoundController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/loading/LoadingText.h"
+#include "engine/loading/PreloaderEvent.h"
+#include "engine/screen/ScreenManager.h"
+#include "engine/util/StageUtil.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+void PreloaderView::build() {
+    content = ClipLibrary::app().create("mcPreloader");
+    content->text("$text").setText(loadingText());
+    content->clip("$logo").goToAndStop(LanguageData::LANGUAGE == "pt" ? 1 : LanguageData::LANGUAGE == "es" ? 3 : 2);
+    content->setScale(StageUtil::STAGE_HEIGHT / content->height());
+    StageUtil::centerXY(*content);
+    parent.addChild(content);
+    updateBar(0);
+    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+}
+
+void PreloaderView::updateBar(double amount) {
+    if (hasEnded()) return;
+    constexpr double STEPS = 4, FULL = 64;
+    current += amount;
+    auto& bar = content->clip("$loader.$bar");
+    bar.x = FULL - bar.width() * (1 - std::min(current / STEPS, 1.0));
+}
+
+void PreloaderView::destroy() {
+    if (hasEnded()) return;
+    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+    content->destroy();
+    if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) SoundController::getInstance().playMainmenu();
+    end();
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "runtime/display/Image.h"
+
+// Images of displays, drawn once.
+class ImageUtil {
+public:
+    // The display has been scaled already.
+    static Ref<Image> getImage(const DisplayObject& display, double scale = 1);
+    static Ref<Image> getImageAndAplyScaleToDisplay(DisplayObject& display, double scale = 1);
+    static Ref<Image> getImageWithTexture(const Ref<Texture>& texture) { return make<Image>(texture); }
+
+    // Makes it so much larger than it is.
+    static void grow(DisplayObject& display, double scale);
+};
