@@ -78,7 +78,10 @@ Words readWords(const std::string& code, const std::vector<std::string>& lists) 
     Words words;
     for (const std::string& list : lists) {
         if (!list.ends_with(".dic")) {
-            for (const std::u32string& word : readLines(list)) add(words, code, word);
+            for (const std::u32string& word : readLines(list)) {
+                // The Brazilian list has verbs as they stand before "-nos" (vamo-nos), which are no words by themselves.
+                if (!list.ends_with("/brazilian") || !word.ends_with(U"mo")) add(words, code, word);
+            }
             continue;
         }
         const SpellingDictionary spelling(list.substr(0, list.size() - 4));
