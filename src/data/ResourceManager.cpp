@@ -1,5 +1,8 @@
 #include "data/ResourceManager.h"
 
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+
 ResourceManager& ResourceManager::getInstance() { return single<ResourceManager>(); }
 
 bool ResourceManager::exists(std::string_view name) const { return resources.find(name) != resources.end(); }
@@ -19,3 +22,8 @@ const Kind& ResourceManager::find(std::string_view name) const {
 const Value& ResourceManager::retrieve(std::string_view name) const { return find<Value>(name); }
 
 Ref<Bitmap> ResourceManager::getPicture(std::string_view name) const { return find<Ref<Bitmap>>(name); }
+
+Ref<Clip> ResourceManager::getDisplayObjectFromResource(std::string_view movie, std::string_view clip) const {
+    const auto library = find<Ref<ClipLibrary>>(movie);
+    return library ? library->create(clip) : nullptr;
+}

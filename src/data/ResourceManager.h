@@ -6,10 +6,13 @@
 #include "runtime/display/Bitmap.h"
 #include "runtime/value/Value.h"
 
-// What was loaded, by name, for as long as the game runs: records and server replies, pictures.
+class Clip;
+class ClipLibrary;
+
+// What was loaded, by name, for as long as the game runs: records and server replies, pictures, movies with their clips.
 class ResourceManager : public Owner {
 public:
-    using Content = std::variant<std::monostate, Value, Ref<Bitmap>>;
+    using Content = std::variant<std::monostate, Value, Ref<Bitmap>, Ref<ClipLibrary>>;
 
     static ResourceManager& getInstance();
 
@@ -20,6 +23,8 @@ public:
     // Nothing when there is none under the name.
     const Value& retrieve(std::string_view name) const;
     Ref<Bitmap> getPicture(std::string_view name) const;
+    // A new instance of a movie's clip; none while the movie isn't there.
+    Ref<Clip> getDisplayObjectFromResource(std::string_view movie, std::string_view clip) const;
 
 private:
     template <class Kind>

@@ -31,6 +31,10 @@ public:
         for (const auto& [track, effect] : MUSIC) fs::copy(folder / "effects" / (effect + ".ogg"), folder / "music" / (track + ".ogg"));
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         Mixer::open(folder);
+        while (!Mixer::hasEffect("sClick")) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Steps::advance(0.01);
+        }
         Mix_SetPostMix([](void* ear, uint8_t* bytes, int length) { static_cast<Ear*>(ear)->hear(bytes, size_t(length)); }, this);
     }
     ~Ear() { Mix_CloseAudio(); }

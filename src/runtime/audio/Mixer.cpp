@@ -3,11 +3,12 @@
 #include <SDL_mixer.h>
 
 #include <cmath>
-#include <future>
 #include <map>
 #include <string>
+#include <thread>
 
 #include "runtime/core/Log.h"
+#include "runtime/time/Steps.h"
 
 namespace {
 
@@ -15,8 +16,9 @@ constexpr int RATE = 44100, SPEAKERS = 2, CHANNELS = 32;
 constexpr int CHUNK = 512;  // 12 ms: shorter than a frame
 
 std::filesystem::path musicFolder;
-auto& effects = *new std::map<std::string, Mix_Chunk*, std::less<>>();  // never freed: the mixer may still play them
-uint32_t numbers[CHANNELS] = {};                                        // which effect was the last on each channel
+using Effects = std::map<std::string, Mix_Chunk*, std::less<>>;
+auto& effects = *new Effects;     // never freed: the mixer may still play them
+uint32_t numbers[CHANNELS] = {};  // which effect was the last on each channel
 uint32_t played = 0;
 Mix_Music* music = nullptr;
 
@@ -30,14 +32,18 @@ void Mixer::open(const std::filesystem::path& folder) {
     Mix_AllocateChannels(CHANNELS);
     musicFolder = folder / "music";
 
-    // All at once: one after the other they take a fifth of a second.
-    std::map<std::string, std::future<Mix_Chunk*>> decoded;
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(folder / "effects", none))
-        decoded[file.path().stem()] = std::async(std::launch::async, [file] { return Mix_LoadWAV(file.path().c_str()); });
-    for (auto& [name, effect] : decoded) {
-        if (!(effects[name] = effect.get())) trace("[SOUND] ", name, " can't be read");
-    }
+    // A tenth of a second's work, while the game starts.
+    static const std::jthread reader([folder] {
+        Effects read;
+        std::error_code none;
+        for (const auto& file : std::filesystem::directory_iterator(folder / "effects", none)) {
+            if (auto* effect = Mix_LoadWAV(file.path().c_str()))
+                read[file.path().stem()] = effect;
+            else
+                trace("[SOUND] ", file.path().filename().string(), " can't be read");
+        }
+        Steps::answer([read = std::move(read)] { effects = read; });
+    });
 }
 
 bool Mixer::hasEffect(std::string_view name) { return effects.find(name) != effects.end(); }

@@ -7,8 +7,8 @@
 // Without a sound device everything is silent, and nobody has to care.
 namespace Mixer {
 
-// Opens the device and reads all effects of folder/effects into memory, so that each sounds in the frame that asks for it.
-// Music is read from folder/music while it plays.
+// Opens the device and reads all effects of folder/effects into memory, so that each sounds in the frame that asks for it; a moment
+// later they are there. Music is read from folder/music while it plays.
 void open(const std::filesystem::path& folder);
 
 // An effect that plays, or has played.

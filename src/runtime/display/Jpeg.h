@@ -1,0 +1,12 @@
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "runtime/display/Bitmap.h"
+
+namespace Jpeg {
+
+// None when these bytes are no photo, or a broken one, or more than any screen could show.
+std::optional<Bitmap> read(std::string_view bytes);
+
+}
