@@ -45,12 +45,12 @@ void pressBack() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButt
 
 }
 
-class Windows : public testing::TestWithParam<Point> {};
+class Windows : public testing::TestWithParam<std::pair<int, int>> {};
 
 TEST_P(Windows, SlideInAndAnswerTouchesAndTheBackKey) {
     const auto [width, height] = GetParam();
-    screenOf(int(width), int(height));
-    const double scale = width / 480;
+    screenOf(width, height);
+    const double scale = width / 480.0;
     const auto window = make<Window>(std::vector{part("$close", {430, 5, 40, 40}), part("$play", {140, 300, 200, 60})});
     window->open();
 
@@ -62,7 +62,7 @@ TEST_P(Windows, SlideInAndAnswerTouchesAndTheBackKey) {
     EXPECT_EQ(window->heard, "");  // the press that opened it
     Steps::advance(0.3);
     EXPECT_EQ(container.x, 0);
-    EXPECT_EQ(container.y, int(height) / 2 - int(400 * scale) / 2);
+    EXPECT_EQ(container.y, height / 2 - int(400 * scale) / 2);
 
     const auto onWindow = [&](double x, double y) { return Point{x * scale, container.y + y * scale}; };
     tap(onWindow(240, 330));
@@ -75,8 +75,8 @@ TEST_P(Windows, SlideInAndAnswerTouchesAndTheBackKey) {
     EXPECT_EQ(window->heard, "$play$close$close");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, Windows, testing::Values(Point{480, 800}, Point{1080, 1920}, Point{1536, 2048}),
-                         [](auto& size) { return std::to_string(int(size.param.x)); });
+INSTANTIATE_TEST_SUITE_P(Sizes, Windows, testing::Values(std::pair{480, 800}, std::pair{1080, 1920}, std::pair{1536, 2048}),
+                         [](auto& size) { return std::to_string(size.param.first); });
 
 TEST(BackKey, ClosesTheTopmostWindowAlone) {
     screenOf(480, 800);
