@@ -12,6 +12,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "runtime/vector/PixelPainter.h"
 #include "runtime/vector/Raster.h"
 
 namespace {
@@ -69,6 +70,7 @@ struct Difference {
 Difference compare(const Bitmap& a, const Bitmap& b) {
     Difference difference;
     for (size_t i = 0; i < a.pixels.size(); i++) {
+        if (a.pixels[i] == b.pixels[i]) continue;
         int most = 0;
         for (int shift = 0; shift < 32; shift += 8)
             most = std::max(most, std::abs(int(a.pixels[i] >> shift & 255) - int(b.pixels[i] >> shift & 255)));
@@ -347,4 +349,64 @@ TEST(ClipTexts, BreakIntoLinesWhereThereIsRoom) {
     words.setText("far too many words for a box that has room for no more than three lines of them");
     EXPECT_TRUE(words.isShrunk());
     EXPECT_LE(words.textHeight(), 52);
+}
+
+namespace {
+
+// A screen that has textures and nothing else.
+struct Screen : Painter {
+    Bitmap pixels{100, 100};
+    PixelPainter painter{pixels};
+    std::vector<Ref<Page>> pages;
+
+    void picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) override {
+        pages.push_back(texture.page);
+        painter.picture(texture, area, look, color);
+    }
+    void fill(const Rect& area, const Look& look, uint32_t color) override { painter.fill(area, look, color); }
+    void clip(const Rect& area, const Look& look) override { painter.clip(area, look); }
+    void unclip() override { painter.unclip(); }
+};
+
+}
+
+TEST(Clips, LookTheSameOnTheScreen) {
+    Sheet art(
+        sheet("<g inkscape:label='mcFace'><circle cx='20.3' cy='20' r='15' fill='#fc0' stroke='#840' stroke-width='2'/>"
+              "<g inkscape:label='$eyes' transform='translate(12.4 15.2)'><circle r='3'/><circle cx='14' r='3'/></g>"
+              "<path d='M12 26q8 6 16 0' fill='none' stroke='#000' stroke-width='1.5'/></g>"));
+    Texture::wanted = true;
+    const auto face = art.library.create("mcFace"), holder = art.library.create("mcFace");
+    holder->removeChildren();
+    holder->addChild(face);
+    const auto show = [&] {
+        Screen screen;
+        holder->show(screen, {});
+        return std::make_pair(screen.pages, compare(screen.pixels, drawn(*holder)));
+    };
+    face->setScale(1.7);
+    face->x = 3.3;
+    face->y = 7.6;
+    const auto [first, atOnce] = show();
+    EXPECT_EQ(first.size(), 3u);
+    EXPECT_LE(atOnce.worst, 2);
+
+    // On its way it keeps its pictures; where it comes to rest it is sharp again.
+    face->x += .5;
+    face->setScale(1.8);
+    EXPECT_EQ(show().first, first);
+    const auto [later, atRest] = show();
+    EXPECT_NE(later, first);
+    EXPECT_LE(atRest.worst, 2);
+    face->y += 5;
+    EXPECT_EQ(show().first, later);
+    EXPECT_EQ(show().first, later);
+    face->clip("$eyes").alpha = 0;
+    EXPECT_EQ(show().first.size(), 2u);
+}
+
+TEST(ClipLibrary, HasNothingToComplainAbout) {
+    Files::package = "build/package";
+    EXPECT_FALSE(ClipLibrary::app().names().empty());
+    for (const auto& about : ClipLibrary::app().checkAll()) ADD_FAILURE() << about;
 }

@@ -17,7 +17,7 @@ struct Clip::Player : Owner {
         frames += seconds * framesPerSecond;
         const int whole = int(frames + 1e-3);
         frames -= whole;
-        if (whole > 0) clip.show((clip.current - 1 + whole) % clip.totalFrames() + 1);
+        if (whole > 0) clip.showFrame((clip.current - 1 + whole) % clip.totalFrames() + 1);
     }
 
     Clip& clip;
@@ -81,7 +81,7 @@ void Clip::build() {
     for (size_t i = 0; i < parts.size(); i++) {
         if (model->parts[i].frame == 0) addChild(parts[i] = create(model->parts[i]));
     }
-    if (!model->frames.empty()) show(1);
+    if (!model->frames.empty()) showFrame(1);
 }
 
 template <class T>
@@ -114,7 +114,7 @@ int Clip::totalFrames() const {
 
 void Clip::goToAndStop(int frame) {
     stop();
-    show(frame);
+    showFrame(frame);
 }
 
 void Clip::goToAndStop(std::string_view label) {
@@ -135,7 +135,7 @@ void Clip::stop() {
     player.reset();
 }
 
-void Clip::show(int frame) {
+void Clip::showFrame(int frame) {
     current = std::clamp(frame, 1, totalFrames());
     // A frame that wasn't drawn looks like the one before it.
     size_t wanted = 0;

@@ -45,7 +45,7 @@ private:
 
     template <class T>
     T& part(std::string_view path, const char* kind);
-    void show(int frame);
+    void showFrame(int frame);
     const DisplayObject* maskOf(size_t child) const;
 
     Ref<const svg::ClipModel> model;

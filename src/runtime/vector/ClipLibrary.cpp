@@ -14,14 +14,16 @@ ClipLibrary::~ClipLibrary() = default;
 ClipLibrary& ClipLibrary::app() {
     static auto* const library = [] {
         auto* made = new ClipLibrary;
-        std::vector<std::string> found;
-        std::error_code missing;
-        for (const auto& file : std::filesystem::directory_iterator(Files::package / "art", missing)) {
-            if (file.path().extension() == ".svg") found.push_back(file.path());
+        // The build lists which file has which clips: "store.svg", then their names.
+        const auto folder = Files::package / "art";
+        const auto list = Files::read(folder / "clips.txt");
+        if (!list) made->complain("there is no art/clips.txt");
+        for (const auto& line : Text::split(list.value_or(""), "\n")) {
+            auto names = Text::split(line, "\t");
+            const auto file = names.front();
+            names.erase(names.begin());
+            if (!file.empty()) made->add(folder / file, names);
         }
-        if (missing) made->complain("there is no folder art/");
-        std::sort(found.begin(), found.end());
-        for (const auto& file : found) made->open(file);
         return made;
     }();
     return *library;
@@ -33,29 +35,40 @@ void ClipLibrary::complain(const std::string& about) {
     trace("[ART] ", about);
 }
 
+ClipLibrary::Source& ClipLibrary::add(const std::string& path, const std::vector<std::string>& names) {
+    auto& source = *sources.emplace_back(new Source{path, nullptr});
+    for (const auto& clip : names) {
+        const auto [known, isNew] = clips.emplace(clip, &source);
+        if (!isNew) complain(Text::join(path, " has another ", clip, " than ", known->second->path));
+    }
+    return source;
+}
+
+svg::File* ClipLibrary::opened(Source& source) {
+    if (!std::exchange(source.isOpened, true)) source.file = svg::File::open(source.path, [this](auto& about) { complain(about); });
+    return source.file.get();
+}
+
 bool ClipLibrary::open(const std::string& path) {
     auto file = svg::File::open(path, [this](auto& about) { complain(about); });
     if (!file) return false;
-    for (const auto& clip : file->clips()) {
-        const auto [known, isNew] = clips.emplace(clip, file.get());
-        if (!isNew) complain(Text::join(file->name, ": ", clip, " is also in ", known->second->name));
-    }
-    files.push_back(std::move(file));
+    auto& source = add(path, file->clips());
+    source.file = std::move(file);
+    source.isOpened = true;
     return true;
 }
 
 Ref<Clip> ClipLibrary::create(std::string_view name) {
     auto known = models.find(name);
     if (known == models.end()) {
-        auto clip = clips.find(name);
-        auto* file = clip == clips.end() ? nullptr : clip->second;
-        for (const auto& sheet : files) {
-            if (sheet->name == name) file = sheet.get();
+        const auto clip = clips.find(name);
+        auto* source = clip == clips.end() ? nullptr : clip->second;
+        for (const auto& sheet : sources) {
+            if (std::filesystem::path(sheet->path).filename() == name) source = sheet.get();
         }
-        if (!file) {
-            complain(Text::join("no file has ", name));
-            return nullptr;
-        }
+        if (!source) complain(Text::join("no file has ", name));
+        auto* file = source ? opened(*source) : nullptr;
+        if (!file) return nullptr;
         known = models.emplace(name, file->read(std::string(name))).first;
     }
     return make<Clip>(known->second);
@@ -65,7 +78,7 @@ bool ClipLibrary::has(std::string_view name) const { return clips.contains(name)
 
 std::vector<std::string> ClipLibrary::names() const {
     std::vector<std::string> all;
-    for (const auto& [name, file] : clips) all.push_back(name);
+    for (const auto& [name, source] : clips) all.push_back(name);
     return all;
 }
 
@@ -82,6 +95,8 @@ const std::vector<std::string>& ClipLibrary::checkAll() {
             }
         }
     };
-    for (const auto& [name, file] : clips) check(check, Text::join(file->name, ": ", name), *create(name));
+    for (const auto& name : names()) {
+        if (const auto clip = create(name)) check(check, name, *clip);
+    }
     return complaints;
 }

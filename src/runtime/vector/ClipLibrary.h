@@ -21,7 +21,7 @@ public:
     ClipLibrary();
     ~ClipLibrary();
 
-    // The application's own: every SVG file of the package's folder art/.
+    // The application's own: every SVG file of the package's folder art/, opened when the first of its clips is asked for.
     static ClipLibrary& app();
 
     // False, and a line in the log, when the file is missing or broken.
@@ -37,9 +37,18 @@ public:
     const std::vector<std::string>& checkAll();
 
 private:
+    struct Source {
+        std::string path;
+        std::unique_ptr<svg::File> file;  // none before it is opened, or when it is broken
+        bool isOpened = false;
+    };
+
+    // A file whose clips are known without opening it.
+    Source& add(const std::string& path, const std::vector<std::string>& names);
+    svg::File* opened(Source& source);
     void complain(const std::string& about);
 
-    std::vector<std::unique_ptr<svg::File>> files;
-    std::map<std::string, svg::File*, std::less<>> clips;
+    std::vector<std::unique_ptr<Source>> sources;
+    std::map<std::string, Source*, std::less<>> clips;
     std::map<std::string, Ref<const svg::ClipModel>, std::less<>> models;
 };
