@@ -1,7 +1,6 @@
 #pragma once
 #include <algorithm>
 #include <random>
-#include <vector>
 
 // Random numbers, from two sources with seeds of their own: a sparkle never changes a level.
 class Random {
@@ -16,8 +15,8 @@ public:
     // From 0 up to, not including, `count`.
     int below(int count) { return int(number() * count); }
 
-    template <class T>
-    void shuffle(std::vector<T>& list) {
+    template <class List>
+    void shuffle(List& list) {
         for (int i = int(list.size()) - 1; i > 0; i--) std::swap(list[size_t(i)], list[size_t(below(i + 1))]);
     }
 

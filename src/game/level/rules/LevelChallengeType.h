@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+// What runs out while a level is played.
+struct LevelChallengeType {
+    static constexpr std::string_view TIME = "time";    // seconds
+    static constexpr std::string_view PLAYS = "plays";  // moves
+
+    // The caption of its counter.
+    static std::string getTextByType(std::string_view type);
+};

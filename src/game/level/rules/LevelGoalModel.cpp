@@ -1,0 +1,16 @@
+#include "game/level/rules/LevelGoalModel.h"
+
+#include "game/level/rules/LevelGoalType.h"
+
+void LevelGoalModel::deserialize(const Value& entry, const std::string& levelId) {
+    type = entry["type"].toText();
+    amount = entry["amount"].toInt();
+    const auto only = entry["char"].toText();
+    letter = only.empty() ? 0 : only[0];
+
+    const int level = Value(levelId).toInt();
+    if (level > 70 && level < 600 && (type == LevelGoalType::BLUE_SPECIAL || type == LevelGoalType::GREEN_SPECIAL)) {
+        type = LevelGoalType::CHARS;
+        amount *= 4;
+    }
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include <functional>
+#include <map>
+
+#include "game/level/rules/LevelModel.h"
+
+// All levels by id, each made when it is first heard of and kept for the whole run.
+class LevelsModel {
+public:
+    using Maker = std::function<Ref<LevelModel>()>;
+    static Ref<LevelModel> makePlain() { return std::make_shared<LevelModel>(); }
+
+    // The levels of a map section, as its file lists them.
+    void deserialize(const Value& entries, const Maker& maker = makePlain);
+    // What the level's file says. A missing file, or one that can't be played, changes nothing.
+    void addDetails(const std::string& id, const Value& file);
+
+    Ref<LevelModel> getLevelModelByID(std::string_view id) const;  // none when it is not known
+    Ref<LevelModel> alocateLevelModelByID(const std::string& id, const Maker& maker = makePlain);
+    // Gives the record that now stands under the id: in a side mode the new one, else one that stood there before.
+    Ref<LevelModel> addLevelManualy(const std::string& id, const Ref<LevelModel>& level);
+
+    // Being played, or about to be.
+    Ref<LevelModel> getCurrentLevelModel() const;
+    std::string getIDByNumber(int number) const;
+    bool canReachLevel(int number) const { return getLevelModelByID(std::to_string(number)) != nullptr; }
+
+    // A board of the endless challenge; its id ends in "_" and how far the player has come.
+    Ref<LevelModel> getEndlessLevelModelByID(const std::string& id);
+    Ref<LevelModel> endlessModel;
+
+private:
+    static bool isSideMode();
+
+    std::map<std::string, Ref<LevelModel>, std::less<>> levels;
+    decltype(levels) sideLevels;  // stand before those of the map as long as a side mode is on
+};

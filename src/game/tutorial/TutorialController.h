@@ -1,0 +1,16 @@
+#pragma once
+#include <algorithm>
+#include <array>
+
+#include "runtime/core/Owner.h"
+
+// The lessons that levels begin with.
+class TutorialController : public Owner {
+public:
+    static TutorialController& getInstance() { return single<TutorialController>(); }
+
+    static bool hasTutorial(int level) {
+        constexpr std::array LEVELS = {1, 2, 4, 6, 9, 10, 11, 14, 21, 29, 97, 201};
+        return std::find(LEVELS.begin(), LEVELS.end(), level) != LEVELS.end();
+    }
+};

@@ -1,0 +1,71 @@
+#include "tests/rules/Board.h"
+
+#include <sstream>
+
+#include "game/level/rules/LevelPieceUtil.h"
+
+Value levelFile(std::string_view rows, const Value::Object& changes) {
+    Value::List layout;
+    std::istringstream lines{std::string(rows)};
+    for (std::string line; std::getline(lines, line);) {
+        Value::List cells;
+        std::istringstream codes(line);
+        for (std::string code; codes >> code;) cells.push_back(code);
+        layout.push_back(cells);
+    }
+    Value file = Value::Object{
+        {"id", "30"},
+        {"number", "30"},
+        {"description", "Combine 10 letras"},
+        {"challenge_type", "plays"},
+        {"challenge_value", 10},
+        {"extra_pieces", Value::List{"box"}},
+        {"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", 10}}}},
+        {"stars_points", Value::List{1000, 2000, 3000}},
+        {"layout", layout},
+    };
+    for (const auto& [key, value] : changes) {
+        if (value.isNull()) {
+            file.remove(key);
+        } else {
+            file.set(key, value);
+        }
+    }
+    return file;
+}
+
+Board::Board(std::string_view rows, const Value::Object& changes) : level(std::make_shared<LevelModel>()) {
+    level->id = "30";
+    if (!level->deserializeDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
+    auto& controller = LevelController::getInstance();
+    controller.currLevelModel = level;
+    pieces = std::make_unique<LevelInstancePieces>(level);
+    for (int y = 0; y < level->row; y++) {
+        for (int x = 0; x < level->col; x++) {
+            const auto& cell = level->getCell({x, y});
+            if (!cell.hasPiece) continue;
+            const auto piece = make<PieceView>(cell.getPiece("Z", 0));
+            piece->setGrid({x, y});
+            pieces->add(piece);
+        }
+    }
+}
+
+std::vector<Ref<PieceView>> Board::word(std::string_view letters) const {
+    std::vector<Ref<PieceView>> found;
+    for (const char letter : letters) {
+        for (const auto& piece : pieces->vPieces()) {
+            if (piece->letter == letter) found.push_back(piece);
+        }
+    }
+    return found;
+}
+
+std::string Board::text() const {
+    std::string drawn;
+    for (int y = 0; y < level->row; y++) {
+        for (int x = 0; x < level->col; x++) drawn += at(x, y) ? std::max(at(x, y)->letter, '#') : '.';
+        drawn += '\n';
+    }
+    return drawn;
+}
