@@ -2,8 +2,25 @@
 
 #include <algorithm>
 
+#include "data/JSONManager.h"
 #include "language/LanguageData.h"
 #include "language/LanguageDefault.h"
+#include "runtime/core/Text.h"
+#include "runtime/value/Json.h"
+
+void LanguageController::init(const std::string& language) {
+    setLanguage(language);
+    Value table;
+    const auto& code = LanguageData::LANGUAGE;
+    if (code != "pt") {
+        try {
+            table = JSONManager::load(Text::join("json/language/language_", code, ".json"), "LanguageData" + code);
+        } catch (const Json::ReadError&) {
+            // The loader has told the developers; the game goes on in Portuguese.
+        }
+    }
+    setData(table);
+}
 
 void LanguageController::setLanguage(std::string language) {
     const auto& known = LanguageData::SUPPORTED_LANGUAGES;
@@ -13,7 +30,6 @@ void LanguageController::setLanguage(std::string language) {
 }
 
 void LanguageController::setData(const Value& table) {
-    model = std::make_shared<LanguageModel>();
-    model->deserialize(table.isNull() ? LanguageDefault::data() : table);
-    LanguageData::DATA = model;
+    LanguageData::DATA = std::make_shared<LanguageModel>();
+    LanguageData::DATA->deserialize(table.isObject() ? table : LanguageDefault::data());
 }

@@ -1,4 +1,3 @@
-#include <fontconfig/fontconfig.h>
 #include <gtest/gtest.h>
 #include <pango/pangocairo.h>
 
@@ -11,6 +10,7 @@
 #include "language/LanguageGenderUtil.h"
 #include "runtime/core/Text.h"
 #include "runtime/value/Json.h"
+#include "tests/support/Folder.h"
 
 namespace {
 
@@ -62,23 +62,22 @@ const char *const TITLE = "Dosis ExtraBold", *const RUNNING = "Quicksand Bold";
 }
 
 TEST(Language, TakesOnlyCodesThatItKnows) {
-    auto& controller = LanguageController::getInstance();
     const std::map<std::string, std::string> codes = {{"pt_BR", "pt"}, {"de", "de"}, {"fr-CA", "fr"},
                                                       {"PT", "en"},    {"ru", "en"}, {"", "en"}};
     for (const auto& [asked, taken] : codes) {
-        controller.setLanguage(asked);
+        LanguageController::setLanguage(asked);
         EXPECT_EQ(LanguageData::LANGUAGE, taken);
         EXPECT_EQ(LanguageData::FULL_LANGUAGE, asked);
     }
-    controller.setLanguage("es-MX");
-    controller.setLanguage(LanguageData::FULL_LANGUAGE);
+    LanguageController::setLanguage("es-MX");
+    LanguageController::setLanguage(LanguageData::FULL_LANGUAGE);
     EXPECT_EQ(LanguageData::FULL_LANGUAGE, "es-MX");
 }
 
 TEST(Language, ShowsWhichTextIsMissing) {
     EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "");
 
-    LanguageController::getInstance().setData(Value::Object{{"buy", "Koop"}, {"free", ""}, {"tutorial_041_2_rmw", "Hoeden!"}});
+    LanguageController::setData(Value::Object{{"buy", "Koop"}, {"free", ""}, {"tutorial_041_2_rmw", "Hoeden!"}});
     EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "Koop");
     EXPECT_EQ(LanguageData::localize(LanguageKey::FREE), "");
     EXPECT_EQ(LanguageData::localize(LanguageKey::CHEST_TILE), "[chest_title]");
@@ -86,13 +85,28 @@ TEST(Language, ShowsWhichTextIsMissing) {
     EXPECT_EQ(LanguageData::DATA->getTutorial(41, 1), "Hoeden!");
     EXPECT_EQ(LanguageData::DATA->getTutorial(41, 0), "");
 
-    LanguageController::getInstance().setData();
+    LanguageController::setData();
     EXPECT_EQ(LanguageData::localize(LanguageKey::BUY), "Comprar");
+}
+
+TEST(Language, IsPortugueseWhereAFileIsMissingOrDamaged) {
+    StorageFolder home;
+    const auto file = Files::storage / "json/language/language_fr.json";
+    const auto buy = [] {
+        LanguageController::init("fr");
+        EXPECT_EQ(LanguageData::LANGUAGE, "fr");
+        return LanguageData::localize(LanguageKey::BUY);
+    };
+    EXPECT_EQ(buy(), "Comprar");
+    Files::write(file, R"({"buy": "Ach)");
+    EXPECT_EQ(buy(), "Comprar");
+    Files::write(file, R"({"buy": "Acheter"})");
+    EXPECT_EQ(buy(), "Acheter");
 }
 
 TEST(Language, KnowsWhichArticleAPowerTakes) {
     for (const std::string language : LANGUAGES) {
-        LanguageController::getInstance().setLanguage(language);
+        LanguageController::setLanguage(language);
         EXPECT_EQ(LanguageGenderUtil::isMale("VARINHA"), language != "pt" && language != "es");
         EXPECT_TRUE(LanguageGenderUtil::isMale("MARTELO"));
         EXPECT_TRUE(LanguageGenderUtil::isMale(""));
@@ -284,6 +298,4 @@ TEST(Language, FitsItsPlaces) {
             EXPECT_TRUE(lines.size() == 1 || widthOf(line, RUNNING, 17) < 330) << line;
         }
     });
-    pango_cairo_font_map_set_default(nullptr);
-    FcFini();
 }
