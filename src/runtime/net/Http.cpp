@@ -1,0 +1,81 @@
+#include "runtime/net/Http.h"
+
+#include <curl/curl.h>
+
+#include <map>
+
+#include "runtime/core/Text.h"
+#include "runtime/net/Network.h"
+#include "runtime/time/Calls.h"
+#include "runtime/time/Steps.h"
+#include "runtime/value/Json.h"
+
+namespace {
+
+struct Waiting : Owner {
+    CallbackWith<const Http::Reply&> callback;
+    TimedCall limit;
+};
+auto& waiting = *new std::map<int, Ref<Waiting>>;  // never freed: some still wait at the end
+int lastId = 0;
+
+Http::Carrier& carrierNow() { return Http::carrier ? *Http::carrier : network(); }
+
+void finish(int id, const Http::Reply& reply) {
+    const auto found = waiting.extract(id);
+    if (found.empty()) return;
+    found.mapped()->limit.cancel();
+    found.mapped()->callback(reply);
+}
+
+std::string escaped(std::string_view text) {
+    const std::unique_ptr<char, decltype(&curl_free)> result(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free);
+    return text.empty() ? "" : result.get();
+}
+
+}
+
+Http::Call Http::send(Request request, CallbackWith<const Reply&> callback) {
+    const Call call{++lastId};
+    const auto asker = waiting[call.id] = make<Waiting>();
+    asker->callback = std::move(callback);
+    if (!hasHost(request.address)) {
+        answer(call.id, {"no host"});
+        return call;
+    }
+    asker->limit = timeout(request.timeout, {asker, [id = call.id] {
+                                                 carrierNow().cancel(id);
+                                                 finish(id, {"Request timeout"});
+                                             }});
+    carrierNow().send(call.id, request);
+    return call;
+}
+
+void Http::Call::cancel() {
+    const auto found = waiting.extract(id);
+    if (found.empty()) return;
+    found.mapped()->limit.cancel();
+    carrierNow().cancel(id);
+}
+
+void Http::answer(int id, Reply reply) {
+    Steps::answer([id, reply = std::move(reply)] { finish(id, reply); });
+}
+
+std::string Http::withQuery(std::string address, const Value& parameters) {
+    char separator = address.find('?') == address.npos ? '?' : '&';
+    const auto add = [&](const std::string& name, const Value& value) {
+        const bool isText = !value.isNull() && !value.isObject() && !value.isList();
+        address += std::exchange(separator, '&') + escaped(name) + '=' + escaped(isText ? value.toText() : Json::write(value));
+    };
+    for (const auto& [name, value] : parameters.object()) {
+        if (!value.isList()) add(name, value);
+        for (const auto& element : value.list()) add(name, element);
+    }
+    return address;
+}
+
+bool Http::hasHost(std::string_view address) {
+    const auto scheme = address.find("://");
+    return scheme != address.npos && scheme + 3 < address.size() && address.find_first_of("/?#:", scheme + 3) != scheme + 3;
+}
