@@ -2,7 +2,8 @@
 
 #include <sstream>
 
-#include "game/level/rules/LevelPieceUtil.h"
+#include "game/level/rules/PieceTrajectoryHelper.h"
+#include "game/level/rules/PieceUtil.h"
 
 Value levelFile(std::string_view rows, const Value::Object& changes) {
     Value::List layout;
@@ -34,11 +35,11 @@ Value levelFile(std::string_view rows, const Value::Object& changes) {
     return file;
 }
 
-Board::Board(std::string_view rows, const Value::Object& changes) : level(std::make_shared<LevelModel>()) {
+Board::Board(const Value& file) : level(std::make_shared<LevelModel>()) {
     level->id = "30";
-    if (!level->deserializeDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
-    auto& controller = LevelController::getInstance();
-    controller.currLevelModel = level;
+    if (!level->deserializeDetails("30", file)) throw std::runtime_error("no level");
+    LevelController::getInstance().currLevelModel = level;
+    LevelController::getInstance().isLevelEnded = false;
     pieces = std::make_unique<LevelInstancePieces>(level);
     for (int y = 0; y < level->row; y++) {
         for (int x = 0; x < level->col; x++) {
@@ -47,6 +48,34 @@ Board::Board(std::string_view rows, const Value::Object& changes) : level(std::m
             const auto piece = make<PieceView>(cell.getPiece("Z", 0));
             piece->setGrid({x, y});
             pieces->add(piece);
+        }
+    }
+}
+
+Board::~Board() {
+    for (const auto& piece : pieces->vPieces()) piece->destroy();
+}
+
+void Board::fall(std::string_view letters) {
+    for (size_t next = 0, before = 1; next != before;) {
+        before = next;
+        for (int x = 0; x < level->col; x++) {
+            for (int y = level->row - 1; y >= 0; y--) {
+                auto* const piece = at(x, y);
+                if (piece && !piece->isBox() && !piece->isRock() && !piece->isUnderMoss())
+                    PieceTrajectoryHelper::getPieceTrajectory(*piece);
+            }
+        }
+        for (int x = 0; x < level->col && !letters.empty(); x++) {
+            if (PieceUtil::hasTeleportOnCol(*level, x)) continue;
+            for (int free = PieceUtil::getFreeToDropPiecesInCol(*pieces, x); free > 0; free--) {
+                PieceModel model;
+                model.letter = letters[next++ % letters.size()];
+                const auto piece = make<PieceView>(model);
+                piece->setGrid({x, PieceUtil::getInitialRow(*level, x)});
+                pieces->add(piece);
+                PieceTrajectoryHelper::getPieceTrajectory(*piece);
+            }
         }
     }
 }
