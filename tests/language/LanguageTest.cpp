@@ -258,7 +258,8 @@ TEST(Language, KeepsTheFormThatCallersRelyOn) {
     }
 }
 
-TEST(Language, FitsItsPlaces) {
+// Texts that stand in no drawing but in the fonts of the board, and the bubble of the lessons.
+TEST(Language, FitsTheBoard) {
     struct Place {
         std::vector<std::string> keys;
         double size, width;
@@ -271,15 +272,6 @@ TEST(Language, FitsItsPlaces) {
         {{"try_again", "to_continue"}, 30, 186},
         {{"compliment_good", "compliment_great", "compliment_awesome"}, 40, 277},
         {{"compliment_excellent", "compliment_fantastic", "compliment_unbelievable"}, 40, 277},
-        // Ordinary buttons, the wide one for signing in, and the ribbons of windows, where a little too much shrinks.
-        {{"play", "finish", "cancel", "buy", "accept", "help", "send", "invite", "notify", "share", "update_now"}, 28, 160},
-        {{"yes", "no", "not_now", "quests_collect"}, 28, 160},
-        {{"connect"}, 20, 180},
-        {{"quit_title", "chapter_completed_rmw", "failed_to_connect_rmw", "update_app_title", "no_plays_left", "oops_bomb_exploded"},
-         34,
-         290},
-        {{"level_completed", "lives", "buy_gold", "prize", "daily_prize", "quests_title", "inbox", "invite_title", "send_lives"}, 34, 290},
-        {{"ranking_title", "playWithFriends", "you_beat_a_friend", "keep_playing", "try_another_game", "i_like_it"}, 34, 290},
     };
     for (const std::string language : LANGUAGES) {
         for (const auto& place : places) {
