@@ -1,5 +1,14 @@
 #include "engine/picture/BitmapDataUtil.h"
 
+#include <malloc.h>
+
+void BitmapDataUtil::init() {
+    bitmapDataObject = getScaledBitmapObject(SCALE);
+    // The memory of one bitmap is kept for the next: asking the system anew costs each of the first windows 20 ms.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}
+
 DrawOptions BitmapDataUtil::getScaledBitmapObject(double scale) {
     DrawOptions options;
     options.matrix = {scale, 0, 0, scale, 0, 0};

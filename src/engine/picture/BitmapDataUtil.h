@@ -9,7 +9,7 @@ public:
     // What draws at SCALE, as it was at the last init.
     static inline DrawOptions bitmapDataObject;
 
-    static void init() { bitmapDataObject = getScaledBitmapObject(SCALE); }
+    static void init();
     static DrawOptions getScaledBitmapObject(double scale);
 
     // The pixels that the display needs at `scale` (-1: at SCALE), or the fraction w × h of them, from the point x, y on.
