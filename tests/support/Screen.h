@@ -3,10 +3,12 @@
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "runtime/display/Stage.h"
+#include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 
-// The layers of the game on a stage of this size, without a window.
+// The layers of the game on a stage of this size, without a window, and the art that ships.
 inline void screenOf(int width, int height) {
+    Files::package = "build/package";
     auto& stage = Stage::get();
     stage.area = {0, 0, double(width), double(height)};
     StageUtil::init(stage);

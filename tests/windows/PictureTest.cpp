@@ -9,6 +9,8 @@
 #include "engine/util/GraphicsUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 #include "tests/support/Screen.h"
 
 TEST(Bitmaps, ShowTheDisplayFromTheirCornerOn) {
@@ -72,6 +74,35 @@ TEST(Pictures, AreFourTilesWhenTheyAreLarge) {
     empty->setX(5);
     EXPECT_EQ(empty->x(), 0);
     EXPECT_EQ(empty->numChildren(), 0u);
+}
+
+TEST(Animations, StandStillWhileTheirFramesChange) {
+    screenOf(480, 800);
+    const auto file = std::filesystem::temp_directory_path() / ("animation-" + std::to_string(getpid()) + ".svg");
+    Files::write(file, R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:inkscape="http://www.inkscape.org/namespaces/inkscape">
+        <g inkscape:label="mcBlink">
+            <g inkscape:label="1"><rect x="10" y="20" width="30" height="30"/></g>
+            <g inkscape:label="2"><rect x="15" y="5" width="30" height="30"/></g>
+        </g></svg>)");
+    ClipLibrary library;
+    library.open(file);
+    std::filesystem::remove(file);
+
+    const auto animation = GpuAnimationUtil::createGpuClipFromDisplayList(*library.create("mcBlink"));
+    ASSERT_EQ(animation->frames.size(), 2u);
+    for (const auto& frame : animation->frames) EXPECT_EQ(frame->width, 35);
+    EXPECT_EQ(animation->height(), 45);
+
+    const auto window = make<Container>();
+    window->addChild(animation);
+    GpuGlobal::FRONT->addChild(window);
+    Steps::advance(1.5 / 24);
+    EXPECT_EQ(animation->frame(), 1u);
+    window->removeFromParent();  // and the animation is over
+    EXPECT_EQ(animation->parent(), nullptr);
+    GpuAnimationUtil::destroyGpuClip(*animation);
+    Steps::advance(1);
+    EXPECT_EQ(animation->frame(), 1u);
 }
 
 TEST(Pool, HandsOutWhatIsFree) {
