@@ -3,6 +3,7 @@
 #include "engine/classic/CheckBox.h"
 #include "engine/classic/ChildrenUtil.h"
 #include "engine/classic/ClassicButton.h"
+#include "engine/classic/GenericScroll.h"
 #include "runtime/display/Quad.h"
 #include "tests/support/Screen.h"
 
@@ -55,4 +56,31 @@ TEST(Children, MoveToZeroTogether) {
     EXPECT_EQ(group.children()[0]->x, 15);
     EXPECT_EQ(group.children()[1]->x, 0);
     EXPECT_EQ(group.children()[2]->y, 7);
+}
+
+TEST(ScrollBars, MoveWhatTheyCannotShow) {
+    screenOf(480, 800);
+    const auto add = [](double x, double height) {
+        const auto made = make<Quad>(Rect{0, 0, 20, height}, 0);
+        made->x = x;
+        made->y = 100;
+        Stage::get().classic->addChild(made);
+        return made;
+    };
+    const auto content = add(0, 500), track = add(100, 200), thumb = add(100, 40), up = add(200, 10), down = add(300, 10);
+    const auto scroll = make<GenericScroll>(track, thumb, content);
+    scroll->setButtons(up, down);
+    drag({110, 120}, {110, 200});  // half of its way
+    Steps::advance(1);
+    EXPECT_EQ(thumb->y, 180);
+    EXPECT_EQ(content->y, 100 - 150);
+    drag({110, 200}, {110, 900});
+    tap({305, 105});  // there is no further
+    Steps::advance(1);
+    EXPECT_EQ(content->y, 100 - 300);
+    tap({205, 105});
+    EXPECT_EQ(thumb->y, 255);
+    scroll->destroy();
+    drag({110, 260}, {110, 100});
+    EXPECT_EQ(thumb->y, 255);
 }
