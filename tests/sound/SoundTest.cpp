@@ -150,6 +150,17 @@ TEST(Sound, OnePieceOfMusicAtATime) {
     EXPECT_GT(Mixer::musicPosition(), 0) << "it goes on silently";
     player.setMusicOn(true);
     EXPECT_FALSE(isSilent(ear.listen(0.1)));
+
+    const double position = Mixer::musicPosition();
+    player.pauseSound();
+    EXPECT_EQ(Mixer::musicPosition(), 0);
+    player.unpauseSound();
+    EXPECT_GE(Mixer::musicPosition(), position);
+    player.stopMusic(true);
+    Steps::advance(0.9);
+    EXPECT_NEAR(player.get(Prop::value), 10, 3);
+    Steps::advance(0.2);
+    EXPECT_EQ(Mixer::musicPosition(), 0);
 }
 
 TEST(Sound, AnEffectSoundsOnceAFrame) {

@@ -1,0 +1,22 @@
+#pragma once
+#include <exception>
+#include <string>
+
+#include "runtime/core/Owner.h"
+
+// Tells the makers of errors that nobody caught: a line in the log, and a report to Rollbar when the settings have its address.
+class ErrorController : public Owner {
+public:
+    static ErrorController& getInstance();
+
+    // In "development" nothing is reported, and errors end the game.
+    void init(const std::string& environment, const std::string& address, const std::string& accessToken);
+
+    [[noreturn]] void forceError();  // to see whether reports arrive
+
+private:
+    void report(const std::exception& error);
+
+    std::string environment, address, accessToken;
+    int reports = 0;
+};
