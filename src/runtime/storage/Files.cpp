@@ -56,12 +56,14 @@ bool Files::write(const std::filesystem::path& file, std::string_view content) {
     const auto folder = file.has_parent_path() ? file.parent_path() : ".";
     std::filesystem::create_directories(folder, error);
     const auto beside = std::filesystem::path(file) += ".new";
-    {
+    const bool isWritten = [&] {
         const OpenFile target(beside, O_WRONLY | O_CREAT | O_TRUNC);
-        if (!target.write(content) || !target.flush()) return false;
-    }
-    std::filesystem::rename(beside, file, error);
-    return !error && OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
+        return target.write(content) && target.flush();
+    }();
+    if (isWritten) std::filesystem::rename(beside, file, error);
+    if (isWritten && !error) return OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
+    std::filesystem::remove(beside, error);
+    return false;
 }
 
 void Files::setAside(const std::filesystem::path& file) {
