@@ -131,7 +131,7 @@ const ClipText::Layout& ClipText::layout() const {
     laid->size = font.size;
     laid->width = letters->width();
     laid->height = lines * leading * font.size;
-    laid->hasAllLetters = letters->hasAllGlyphs();
+    laid->hasAllLetters = !letters->isForeign;
 
     // The middle of the words stays where the artist put it in the box.
     const double anchorX = model->anchorX + (boxWidth - model->width) * model->anchor;

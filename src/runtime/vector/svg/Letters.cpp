@@ -11,27 +11,34 @@ namespace svg {
 
 namespace {
 
+PangoContext* contextWith(FcConfig* fonts) {
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(Files::package / "art" / "fonts", missing)) {
+        if (!FcConfigAppFontAddFile(fonts, reinterpret_cast<const FcChar8*>(file.path().c_str())))
+            trace("[ART] broken font: ", file.path().filename().string());
+    }
+    if (missing) trace("[ART] there is no folder art/fonts");
+    auto* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
+    pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), fonts);
+    auto* context = pango_font_map_create_context(map);
+    auto* options = cairo_font_options_create();
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    pango_cairo_context_set_font_options(context, options);
+    pango_context_set_round_glyph_positions(context, FALSE);
+    cairo_font_options_destroy(options);
+    return context;
+}
+
 // Only the files that ship with the game, so that it looks the same on every machine.
-PangoContext* context() {
-    static PangoContext* const made = [] {
-        auto* fonts = FcConfigCreate();
-        std::error_code missing;
-        for (const auto& file : std::filesystem::directory_iterator(Files::package / "art" / "fonts", missing)) {
-            if (!FcConfigAppFontAddFile(fonts, reinterpret_cast<const FcChar8*>(file.path().c_str())))
-                trace("[ART] broken font: ", file.path().filename().string());
-        }
-        if (missing) trace("[ART] there is no folder art/fonts");
-        auto* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
-        pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), fonts);
-        auto* context = pango_font_map_create_context(map);
-        auto* options = cairo_font_options_create();
-        cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
-        cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
-        pango_cairo_context_set_font_options(context, options);
-        pango_context_set_round_glyph_positions(context, FALSE);
-        cairo_font_options_destroy(options);
-        return context;
-    }();
+PangoContext* ownFonts() {
+    static PangoContext* const made = contextWith(FcConfigCreate());
+    return made;
+}
+
+// The machine's fonts help out where a friend's name is written in letters that ours lack.
+PangoContext* allFonts() {
+    static PangoContext* const made = contextWith(FcInitLoadConfigAndFonts());
     return made;
 }
 
@@ -46,17 +53,22 @@ Ref<PangoFontDescription> describe(const Font& font) {
 
 }
 
-Letters::Letters(const Font& font, std::string_view text, double wrapWidth)
-    : layout(pango_layout_new(context()), [](PangoLayout* made) { g_object_unref(made); }) {
-    auto* attributes = pango_attr_list_new();
-    // Joined letters would lose the dot of "fi".
-    pango_attr_list_insert(attributes, pango_attr_font_features_new("liga=0, clig=0"));
-    if (font.spacing != 0) pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(int(font.spacing * PANGO_SCALE)));
-    pango_layout_set_attributes(layout.get(), attributes);
-    pango_attr_list_unref(attributes);
-    pango_layout_set_font_description(layout.get(), describe(font).get());
-    if (wrapWidth > 0) pango_layout_set_width(layout.get(), int(wrapWidth * PANGO_SCALE));
-    pango_layout_set_text(layout.get(), text.data(), int(text.size()));
+Letters::Letters(const Font& font, std::string_view text, double wrapWidth) {
+    const auto lay = [&](PangoContext* fonts) {
+        layout = {pango_layout_new(fonts), [](PangoLayout* made) { g_object_unref(made); }};
+        auto* attributes = pango_attr_list_new();
+        // Joined letters would lose the dot of "fi".
+        pango_attr_list_insert(attributes, pango_attr_font_features_new("liga=0, clig=0"));
+        if (font.spacing != 0) pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(int(font.spacing * PANGO_SCALE)));
+        pango_layout_set_attributes(layout.get(), attributes);
+        pango_attr_list_unref(attributes);
+        pango_layout_set_font_description(layout.get(), describe(font).get());
+        if (wrapWidth > 0) pango_layout_set_width(layout.get(), int(wrapWidth * PANGO_SCALE));
+        pango_layout_set_text(layout.get(), text.data(), int(text.size()));
+    };
+    lay(ownFonts());
+    isForeign = pango_layout_get_unknown_glyphs_count(layout.get()) > 0;
+    if (isForeign) lay(allFonts());
 }
 
 int Letters::lines() const { return pango_layout_get_line_count(layout.get()); }
@@ -95,11 +107,9 @@ Path Letters::path(int line) const {
     return path;
 }
 
-bool Letters::hasAllGlyphs() const { return pango_layout_get_unknown_glyphs_count(layout.get()) == 0; }
-
 bool Letters::has(const Font& font) {
     const auto wanted = describe(font);
-    auto* loaded = pango_context_load_font(context(), wanted.get());
+    auto* loaded = pango_context_load_font(ownFonts(), wanted.get());
     if (!loaded) return false;
     const Ref<PangoFontDescription> found(pango_font_describe(loaded), pango_font_description_free);
     g_object_unref(loaded);

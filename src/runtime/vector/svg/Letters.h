@@ -29,10 +29,11 @@ public:
     double width(int line) const;
     double width() const;  // of the widest line
     Path path(int line) const;
-    bool hasAllGlyphs() const;
 
     // Whether the game has this font, not just one that resembles it.
     static bool has(const Font& font);
+
+    bool isForeign = false;  // it has letters that the game's fonts lack
 
 private:
     Ref<PangoLayout> layout;
