@@ -4,6 +4,7 @@
 
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "game/level/rules/PieceUtil.h"
+#include "game/level/rules/PiecesSpecial.h"
 
 Value levelFile(std::string_view rows, const Value::Object& changes) {
     Value::List layout;
@@ -78,6 +79,28 @@ void Board::fall(std::string_view letters) {
             }
         }
     }
+}
+
+void Board::play(const std::vector<Ref<PieceView>>& word) {
+    auto& controller = LevelController::getInstance();
+    PiecesSpecial::checkSpecial(word, *pieces);
+    for (const auto& piece : word) {
+        if (!piece->isUnderMoss()) {
+            pieces->splice(*piece);
+            controller.notifyPieceMatch(*piece);
+        }
+        piece->explode();
+    }
+    PiecesSpecial::checkBoxes(word, *pieces);
+    controller.notifyWordMatch(int(word.size()));
+
+    PieceModel model;
+    model.letter = word.back()->letter;
+    model.color = PiecesSpecial::getFrame(int(word.size()));
+    if (model.color == PieceModel::Color::none || at(word.back()->grid().x, word.back()->grid().y)) return;
+    const auto left = make<PieceView>(model);
+    left->setGrid(word.back()->grid());
+    pieces->add(left);
 }
 
 std::vector<Ref<PieceView>> Board::word(std::string_view letters) const {

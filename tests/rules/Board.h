@@ -21,6 +21,8 @@ struct Board {
     // Lets everything fall, and as many new tiles after it as fit: letters from `letters`, over and over. Columns from the left, each from
     // below.
     void fall(std::string_view letters = "");
+    // Plays a word as the board does, but all at once: blasts, boxes, points, moves, the coloured tile that it leaves.
+    void play(const std::vector<Ref<PieceView>>& word);
     // What stands where: letters, and "." on free cells.
     std::string text() const;
 

@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+#include <span>
+
+#include "game/level/rules/PieceView.h"
+
+// Finds every word on a board, as fast as a robot wants to play.
+class WordSearch {
+public:
+    // With the dictionary that ships for the language.
+    explicit WordSearch(std::string_view language);
+    // With these words, in any order.
+    explicit WordSearch(std::vector<std::string> words);
+
+    using Way = std::span<PieceView* const>;
+    // Tells each word as often as it can be drawn, with its tiles. Those that take no touch are left out.
+    void search(const LevelInstancePieces& pieces, const std::function<void(std::string_view word, Way way)>& found) const;
+
+private:
+    // A beginning of words. Those that go on from it lie side by side, in the order of their letters.
+    struct Node {
+        uint32_t letters = 0;  // that may come next, a bit for each
+        uint32_t next = 0;     // the node of the first of them
+        bool isWord = false;
+    };
+    void grow(std::span<const std::string> words, uint32_t node, size_t depth);
+
+    std::vector<Node> nodes = {Node()};
+};
