@@ -1,15 +1,44 @@
 #include "engine/picture/GpuAnimationUtil.h"
 
+#include "data/Settings.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
 #include "engine/util/StageUtil.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 
 namespace {
 
-struct StageMovieClip : MovieClip {
-    using MovieClip::MovieClip;
+// Fifty frames take 0.15 s to draw. So it runs at once, and draws one frame a step: each is there before it is seen.
+struct Animation : MovieClip {
+    Animation(const Ref<Clip>& clip, const Rect& area, double scale, double frameRate)
+        : MovieClip(framesOf(clip->totalFrames(), area), frameRate), clip(clip), area(area), scale(scale) {}
+
+    static std::vector<Ref<Texture>> framesOf(int count, const Rect& area) {
+        std::vector<Ref<Texture>> textures;
+        for (int i = 0; i < count; i++) textures.push_back(make<Texture>(area.width, area.height));
+        return textures;
+    }
+
+    void build() {
+        touchable = false;
+        if (Texture::wanted) drawNext();
+    }
+
+    void drawNext() {
+        // Windows ask for it at scale 1 and enlarge it with everything else.
+        const double enlarged = std::max(1.0, StageUtil::STAGE_WIDTH / 480.0);
+        clip->goToAndStop(int(drawn) + 1);
+        *frames[drawn++] = *TextureUtil::getTextureOfArea(*clip, scale, area, {}, enlarged);
+        if (drawn < frames.size()) delayedCall(Settings::TIME_STEP, {this, &Animation::drawNext});
+    }
+
     void leaveStage() override { destroy(); }
+
+    const Ref<Clip> clip;
+    const Rect area;
+    const double scale;
+    size_t drawn = 0;
 };
 
 }
@@ -23,15 +52,7 @@ Ref<MovieClip> GpuAnimationUtil::createGpuClipFromDisplayList(Clip& clip, bool a
         all = all.with(clip.contents());
     }
     const Rect area{all.x * scale, all.y * scale, std::ceil(all.width * scale), std::ceil(all.height * scale)};
-    // Windows ask for it at scale 1 and enlarge it with everything else.
-    const double enlarged = std::max(1.0, StageUtil::STAGE_WIDTH / 480.0);
-    std::vector<Ref<Texture>> textures;
-    for (int frame = 1; frame <= clip.totalFrames(); frame++) {
-        clip.goToAndStop(frame);
-        textures.push_back(TextureUtil::getTextureOfArea(clip, scale, area, {}, enlarged));
-    }
-    const auto made = make<StageMovieClip>(textures, frameRate);
-    made->touchable = false;
+    const auto made = make<Animation>(refTo(&clip), area, scale, frameRate);
     made->setOnClock(addToClock);
     return made;
 }
