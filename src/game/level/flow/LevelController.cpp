@@ -45,10 +45,10 @@ void LevelController::destroyRemove(Cell grid) {
 }
 
 void LevelController::destroyOverMoss(PieceView& piece) {
-    auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(piece.grid()) : nullptr;
-    if (!moss || moss->type != LevelGoalType::MOSS_OVER) return;
+    if (!piece.isUnderMoss()) return;
     piece.removeMossOver();
-    if (--moss->level > 1) return;
+    auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(piece.grid()) : nullptr;
+    if (!moss || moss->type != LevelGoalType::MOSS_OVER || --moss->level > 1) return;
     count(LevelGoalType::MOSS_OVER);
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, piece.grid()));

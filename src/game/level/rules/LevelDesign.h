@@ -26,7 +26,7 @@ struct LevelDesign {
     int wordSize = 0;              // the least length of a word that counts for a goal of words
 
     std::vector<std::vector<LevelCell>> vvLayout;  // rows from the top; a row may go on beyond the board
-    int col = 9, row = 9;                          // the board's size
+    int col = 0, row = 0;                          // the board's size
     std::vector<LevelObstacleModel> vObstacleModel;
     std::vector<LevelWalkerModel> vWalker;
 

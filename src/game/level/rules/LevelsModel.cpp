@@ -19,11 +19,11 @@ void LevelsModel::deserialize(const Value& entries, const Maker& maker) {
     }
 }
 
-void LevelsModel::addDetails(const std::string& id, const Value& file) {
-    if (file.isNull()) return;
+bool LevelsModel::addDetails(const std::string& id, const Value& file) {
+    if (file.isNull()) return false;
     auto level = getLevelModelByID(id);
     if (!level) level = alocateLevelModelByID(id);
-    level->deserializeDetails(id, file);
+    return level->deserializeDetails(id, file);
 }
 
 Ref<LevelModel> LevelsModel::getLevelModelByID(std::string_view id) const {

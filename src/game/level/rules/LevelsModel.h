@@ -12,8 +12,8 @@ public:
 
     // The levels of a map section, as its file lists them.
     void deserialize(const Value& entries, const Maker& maker = makePlain);
-    // What the level's file says. A missing file, or one that can't be played, changes nothing.
-    void addDetails(const std::string& id, const Value& file);
+    // What the level's file says. A missing file, or one that can't be played, changes nothing and answers false.
+    bool addDetails(const std::string& id, const Value& file);
 
     Ref<LevelModel> getLevelModelByID(std::string_view id) const;  // none when it is not known
     Ref<LevelModel> alocateLevelModelByID(const std::string& id, const Maker& maker = makePlain);

@@ -94,7 +94,7 @@ PieceView* PieceUtil::findPieceOverTeleportExit(const LevelInstancePieces& piece
             const auto& cell = pieces.level->getCell({x, y});
             if (cell.portal != portal || cell.isEntrance) continue;
             auto* const piece = pieces.at({x, y});
-            if (piece && !piece->isOnTrajectory) return piece;
+            if (piece && !piece->isOnTrajectory && !piece->isUnderMoss()) return piece;
         }
     }
     return nullptr;
