@@ -1,5 +1,7 @@
 #include "game/level/rules/LevelCell.h"
 
+#include <map>
+
 #include "game/level/rules/LevelPieceUtil.h"
 #include "runtime/core/Text.h"
 #include "runtime/value/Value.h"
@@ -22,69 +24,73 @@ struct Empty {
 };
 
 // What one part of a code adds to a cell with a tile. False when there is no such code.
-bool add(LevelCell& cell, std::string_view part) {
+bool add(LevelCell& cell, std::string_view code) {
+    using enum BlastLine;
+    static const std::map<std::string_view, void (*)(PieceModel & piece)> FEATURES = {
+        {"0", [](auto&) {}},
+        {"b", [](auto& piece) { piece.boxLayers = 1; }},
+        {"c", [](auto& piece) { piece.boxLayers = 2; }},
+        {"d", [](auto& piece) { piece.boxLayers = 3; }},
+        {"e", [](auto& piece) { piece.boxLayers = 4; }},
+        {"f", [](auto& piece) { piece.boxLayers = 1, piece.isFireworks = true; }},
+        {"m", [](auto& piece) { piece.illusion = 1; }},
+        {"j", [](auto& piece) { piece.illusion = 2; }},
+        {"k", [](auto& piece) { piece.illusion = 3; }},
+        {"r", [](auto&) {}},
+        {"t", [](auto& piece) { piece.mossLayers = 1; }},
+        {"q", [](auto& piece) { piece.mossLayers = 2; }},
+        {"q2", [](auto& piece) { piece.mossLayers = 3; }},
+        {"q3", [](auto& piece) { piece.mossLayers = 4; }},
+        {"s1", [](auto& piece) { piece.color = Color::blue; }},
+        {"s2", [](auto& piece) { piece.color = Color::green; }},
+        {"s31", [](auto& piece) { piece.aSpecialDirection = {h}; }},
+        {"s32", [](auto& piece) { piece.aSpecialDirection = {v}; }},
+        {"s33", [](auto& piece) { piece.aSpecialDirection = {d1}; }},
+        {"s34", [](auto& piece) { piece.aSpecialDirection = {d2}; }},
+        {"s35",
+         [](auto& piece) {
+             piece.aSpecialDirection = {h, v, d1, d2};
+         }},
+        {"va", [](auto& piece) { piece.kind = Kind::hat; }},
+        {"bb", [](auto& piece) { piece.kind = Kind::rock; }},
+        {"ç", [](auto& piece) { piece.kind = Kind::movingObstacle; }},
+    };
     auto& piece = cell.piece;
-    static constexpr struct {
-        std::string_view code;
-        int boxes, moss, illusion;
-    } LAYERS[] = {
-        {"b", 1, 0, 0}, {"c", 2, 0, 0},  {"d", 3, 0, 0},  {"e", 4, 0, 0}, {"f", 1, 0, 0}, {"r", 0, 0, 0}, {"t", 0, 1, 0},
-        {"q", 0, 2, 0}, {"q2", 0, 3, 0}, {"q3", 0, 4, 0}, {"m", 0, 0, 1}, {"j", 0, 0, 2}, {"k", 0, 0, 3},
-    };
-    for (const auto& [code, boxes, moss, illusion] : LAYERS) {
-        if (code != part) continue;
-        piece.boxLayers = std::max(piece.boxLayers, boxes);
-        piece.mossLayers = std::max(piece.mossLayers, moss);
-        piece.illusion = std::max(piece.illusion, illusion);
-        piece.isFireworks |= part == "f";
-        cell.hasMoss |= part == "r" || moss > 0;
-        return true;
-    }
-    static constexpr struct {
-        std::string_view code;
-        Color color;
-        std::initializer_list<BlastLine> lines;
-    } SPECIALS[] = {
-        {"s1", Color::blue, {}},
-        {"s2", Color::green, {}},
-        {"s31", Color::pink, {BlastLine::h}},
-        {"s32", Color::pink, {BlastLine::v}},
-        {"s33", Color::pink, {BlastLine::d1}},
-        {"s34", Color::pink, {BlastLine::d2}},
-        {"s35", Color::pink, {BlastLine::h, BlastLine::v, BlastLine::d1, BlastLine::d2}},
-    };
-    for (const auto& [code, color, lines] : SPECIALS) {
-        if (code != part) continue;
-        piece.color = color;
-        piece.aSpecialDirection = lines;
+    if (const auto feature = FEATURES.find(code); feature != FEATURES.end()) {
+        feature->second(piece);
+        cell.hasMoss |= code == "r" || piece.mossLayers > 0;
         return true;
     }
 
-    if (part == "0") return true;
-    if (part == "bb") return piece.kind = Kind::rock, true;
-    if (part == "va") return piece.kind = Kind::hat, true;
-    if (part == "ç") return piece.kind = Kind::movingObstacle, true;
-    if (part.empty() || part.size() > 4) return false;
-
-    const char first = part[0], last = part.back();
-    const auto rest = part.substr(1);
-    if (isDigit(first)) return piece.multiplier = first - '0', rest.empty();
+    // A letter, a multiplier, or both.
+    const char first = code.empty() ? 0 : code[0];
+    auto rest = code.substr(code.empty() ? 0 : 1);
     if (isLetter(first)) {
         piece.letter = first;
-        if (rest.size() == 1 && isDigit(last)) piece.multiplier = last - '0';
-        return rest.empty() || (rest.size() == 1 && (isDigit(last) || last == '0'));
+        if (rest.empty()) return true;
+        piece.multiplier = std::max(rest[0] - '0', 1);
+        return rest.size() == 1 && (isDigit(rest[0]) || rest[0] == '0');
     }
-    if (first == 'n' && !rest.empty() && rest.find_first_not_of("0123456789") == rest.npos) {
-        piece.timerBomb = Value(rest).toInt() - 1;
-        piece.isTicking = true;
-        return piece.timerBomb >= 0;
+    if (isDigit(first)) {
+        piece.multiplier = first - '0';
+        return rest.empty();
     }
-    if (first == 'v' && rest.size() > 1 && isDigit(rest[0]) && (last == 'a' || last == 'b')) {
-        cell.portal = rest[0];
-        cell.isEntrance = last == 'a';
-        return rest.find_first_not_of("0123456789") == rest.size() - 1;
+
+    // "v1a", "v1b": the ends of a portal.
+    const auto isNumber = [](std::string_view text) {
+        return !text.empty() && text.size() < 3 && text.find_first_not_of("0123456789") == text.npos;
+    };
+    if (first == 'v' && (rest.ends_with('a') || rest.ends_with('b'))) {
+        cell.isEntrance = rest.ends_with('a');
+        rest.remove_suffix(1);
+        cell.portal = isNumber(rest) ? rest[0] : 0;
+        return isDigit(cell.portal);
     }
-    return false;
+    // "n5": a bomb that shows 4.
+    if (first != 'n' || !isNumber(rest)) return false;
+    piece.isTicking = true;
+    piece.timerBomb = Value(rest).toInt() - 1;
+    return piece.timerBomb >= 0;
 }
 
 }
@@ -123,6 +129,7 @@ std::optional<LevelCell> LevelCell::read(std::string code) {
     }
     auto& piece = cell.piece;
     if (piece.kind == Kind::letter && piece.illusion > 0) piece.kind = Kind::illusion;
+    if (!piece.aSpecialDirection.empty()) piece.color = Color::pink;
     if (piece.isTicking) {
         piece.kind = Kind::bomb;
         piece.multiplier = 1;
@@ -132,8 +139,7 @@ std::optional<LevelCell> LevelCell::read(std::string code) {
 
 PieceModel LevelCell::getPiece(std::string_view letters, size_t position) const {
     auto made = piece;
-    if (made.kind == Kind::movingObstacle) return made;
-    if (made.letter) return made;
+    if (made.letter || made.kind == Kind::movingObstacle) return made;
     made.letter = letters[position];
     // Whoever has to free a letter from moss first shall get one that is easy to use.
     if (code.find('t') != code.npos && made.kind != Kind::bomb && made.kind != Kind::hat) {

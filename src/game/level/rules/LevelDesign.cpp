@@ -10,7 +10,10 @@
 
 namespace {
 
-constexpr size_t LARGEST = 9;  // rows and columns that fit the screen
+constexpr int LARGEST = 9;  // rows and columns that fit the screen
+
+// Numbers come from outside: none may be so large that counting with it fails.
+int number(const Value& value, int most = 9999) { return std::clamp(value.toInt(), 0, most); }
 
 [[noreturn]] void refuse(const auto&... reasons) { throw LevelError(Text::join(reasons...)); }
 
@@ -44,16 +47,16 @@ const Value& chooseLayout(const Value& file) {
 
 LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
     LevelDesign design;
-    design.wordSize = file["word_size"].toInt();
-    design.rainAmount = file["rain_amount"].toInt();
-    design.rainTurn = file["rain_turn"].toInt();
+    design.wordSize = number(file["word_size"]);
+    design.rainAmount = number(file["rain_amount"]);
+    design.rainTurn = number(file["rain_turn"]);
     for (const auto& kind : file["rain_type"].list()) design.rainType.push_back(kind.toText());
 
     design.challengeType = file["challenge_type"].toText();
     if (design.challengeType != LevelChallengeType::PLAYS && design.challengeType != LevelChallengeType::TIME) {
         refuse("the challenge type is \"", design.challengeType, "\"");
     }
-    design.challengeValue = file["challenge_value"].toInt();
+    design.challengeValue = number(file["challenge_value"]);
     if (design.challengeValue < 1) refuse("there is nothing to play with");
 
     design.readLayout(chooseLayout(file));
@@ -68,7 +71,7 @@ LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
     design.vStarPoints[0] = std::min(design.vStarPoints[0], first.amount * pointsOf(first.type));
 
     design.description = file["description"].toText();
-    design.frogs = file["frogs"].toInt();
+    design.frogs = number(file["frogs"], design.col * design.row);
     return design;
 }
 
@@ -80,14 +83,14 @@ void LevelDesign::readLayout(const Value& rows) {
             if (!cell) refuse("row ", vvLayout.size(), ", column ", line.size() + 1, ": \"", code.toText(), "\" is no cell");
             line.push_back(*cell);
         }
-        // A row of nothing but "o" ends the layout, and its length still counts.
+        // A row of nothing but "o" ends the layout; its length still counts.
         if (!line.empty() && std::all_of(line.begin(), line.end(), [](auto& cell) { return cell.code == "o"; })) break;
     }
     if (vvLayout.empty()) refuse("the layout is empty");
     col = int(vvLayout.back().size());
     if (!vvLayout.back().empty() && vvLayout.back().front().code == "o") vvLayout.pop_back();
     row = int(vvLayout.size());
-    if (row < 1 || col < 1 || row > int(LARGEST) || col > int(LARGEST)) refuse("the board has ", col, " columns and ", row, " rows");
+    if (row < 1 || col < 1 || row > LARGEST || col > LARGEST) refuse("the board has ", col, " columns and ", row, " rows");
     for (int y = 0; y < row; y++) {
         const auto length = vvLayout[size_t(y)].size();
         if (int(length) < col) refuse("row ", y + 1, ", column ", length + 1, ": the row ends here, the last one has ", col, " cells");
@@ -125,8 +128,8 @@ void LevelDesign::readMachines(const Value& machines) {
     for (const auto& entry : machines.list()) {
         const int column = entry["col"].toInt();
         if (column < 1 || column > col) refuse("a machine stands over column ", column);
-        levelMachine.push_back(
-            {entry["type"].toText(), column - 1, entry["level"].toInt(), entry["multiplier"].toInt(), entry["chance"].toInt() / 100.0});
+        levelMachine.push_back({entry["type"].toText(), column - 1, number(entry["level"]), number(entry["multiplier"], 9),
+                                number(entry["chance"], 100) / 100.0});
     }
 }
 
@@ -139,9 +142,9 @@ void LevelDesign::readGoals(const std::string& id, const Value& file) {
 
 // Levels above 1100 get a second goal from what lies on their board, those above 1400 saucers as well. Bosses stay as they are.
 void LevelDesign::addLateGoals(const std::string& id, const Value& file) {
-    const int number = file["number"].toInt(), budget = challengeValue;
-    if (number <= 1100 || number % 10 == 0) return;
-    const bool hasRain = number > 1400;
+    const int level = number(file["number"]), budget = challengeValue;
+    if (level <= 1100 || level % 10 == 0) return;
+    const bool hasRain = level > 1400;
 
     const auto count = [&](std::initializer_list<std::string_view> codes) {
         int found = 0;

@@ -1,10 +1,12 @@
 #include "game/level/rules/LevelGoalModel.h"
 
+#include <algorithm>
+
 #include "game/level/rules/LevelGoalType.h"
 
 void LevelGoalModel::deserialize(const Value& entry, const std::string& levelId) {
     type = entry["type"].toText();
-    amount = entry["amount"].toInt();
+    amount = std::min(entry["amount"].toInt(), 1000000);
     const auto only = entry["char"].toText();
     letter = only.empty() ? 0 : only[0];
 
