@@ -1,1 +1,19 @@
-int main() { return 0; }
+#include <iostream>
+
+#include "config/Settings.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Png.h"
+#include "runtime/gpu/Window.h"
+#include "runtime/storage/Files.h"
+#include "runtime/time/Steps.h"
+
+int main(int count, char** words) try {
+    if (!Settings::read(count, words)) return 0;
+    Window window({"Runemeadow", Png::readFile(Files::package / "icon.png").value_or(Bitmap()), Settings::width, Settings::height,
+                   Settings::dotsPerInch});
+    if (!Settings::link.empty()) Steps::answer([] { Device::onLink.call(Settings::link); });
+    window.run();
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include <filesystem>
+#include <string>
+
+// How this run of the game is set up. What the device and the folders are told, they keep themselves: see read().
+struct Settings {
+    static inline double FPS = 60;
+    static inline double TIME_STEP = 1 / FPS;  // seconds
+
+    // The window; 0 leaves it to the desktop.
+    static inline int width = 0, height = 0;
+    static inline double dotsPerInch = 0;
+
+    static inline std::string link;  // a link that started the game
+
+    // Our servers. Without a host its requests give up at once.
+    static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, gatewaySecret;
+
+    // Accounts with outside services. Without a key its service stays off.
+    static inline std::string errorReportToken;
+    static inline std::string gameAnalyticsKey, gameAnalyticsSecret;
+    static inline std::string productAnalyticsToken, productAnalyticsTestToken;
+    static inline std::string attributionKey;
+    static inline std::string billingPublicKey, testBilling;
+    static inline std::string socialApplicationId;
+
+    // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the
+    // player only wanted to know what there is to set. Throws, with one line to show, at whatever it doesn't understand.
+    static bool read(int count, const char* const* words);
+
+    // The folder of the running program: what the build makes lies around it.
+    static std::filesystem::path programFolder();
+};

@@ -1,0 +1,48 @@
+#include "runtime/display/Png.h"
+
+#include <cairo.h>
+
+#include <cstring>
+
+#include "runtime/core/Log.h"
+#include "runtime/storage/Files.h"
+
+std::optional<Bitmap> Png::read(std::string_view bytes) {
+    const auto take = [](void* rest, unsigned char* into, unsigned length) {
+        auto& left = *static_cast<std::string_view*>(rest);
+        if (left.size() < length) return CAIRO_STATUS_READ_ERROR;
+        std::memcpy(into, left.data(), length);
+        left.remove_prefix(length);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    std::optional<Bitmap> result;
+    auto* surface = cairo_image_surface_create_from_png_stream(take, &bytes);
+    const auto format = cairo_image_surface_get_format(surface);
+    if (cairo_surface_status(surface) == CAIRO_STATUS_SUCCESS && (format == CAIRO_FORMAT_ARGB32 || format == CAIRO_FORMAT_RGB24)) {
+        result.emplace(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
+        const auto* rows = cairo_image_surface_get_data(surface);
+        std::memcpy(result->pixels.data(), rows, result->pixels.size() * 4);
+    }
+    cairo_surface_destroy(surface);
+    return result;
+}
+
+std::optional<Bitmap> Png::readFile(const std::filesystem::path& file) {
+    const auto bytes = Files::read(file);
+    auto bitmap = bytes ? read(*bytes) : std::nullopt;
+    if (!bitmap) trace("[ART] ", file.string(), ": ", bytes ? "broken" : "missing");
+    return bitmap;
+}
+
+bool Png::write(const std::filesystem::path& file, const Bitmap& bitmap) {
+    std::string bytes;
+    const auto keep = [](void* all, const unsigned char* more, unsigned length) {
+        static_cast<std::string*>(all)->append(reinterpret_cast<const char*>(more), length);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
+    auto* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
+    const bool drawn = cairo_surface_write_to_png_stream(surface, keep, &bytes) == CAIRO_STATUS_SUCCESS;
+    cairo_surface_destroy(surface);
+    return drawn && Files::write(file, bytes);
+}

@@ -1,0 +1,157 @@
+#include "runtime/gpu/Renderer.h"
+
+#include <SDL_hints.h>
+
+#include <array>
+#include <cstring>
+#include <stdexcept>
+
+#include "runtime/core/Log.h"
+#include "runtime/display/DisplayObject.h"
+
+namespace {
+
+// Four corners. A cut adds half as many at most.
+struct Polygon {
+    std::array<SDL_Vertex, 20> corners;
+    size_t count = 4;
+
+    // Keeps the side where `distance` is not negative.
+    template <class Distance>
+    void cut(Distance distance) {
+        const Polygon whole = *this;
+        count = 0;
+        for (size_t i = 0; i < whole.count; i++) {
+            const auto &from = whole.corners[i], &to = whole.corners[(i + 1) % whole.count];
+            const float begin = distance(from.position), end = distance(to.position);
+            if (begin >= 0) corners[count++] = from;
+            if ((begin < 0) == (end < 0)) continue;
+            const float way = begin / (begin - end);
+            const auto between = [way](SDL_FPoint a, SDL_FPoint b) { return SDL_FPoint{a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way}; };
+            corners[count++] = {between(from.position, to.position), from.color, between(from.tex_coord, to.tex_coord)};
+        }
+    }
+};
+
+}
+
+Renderer::Renderer(const Ref<SDL_Window>& window, int width, int height) : screen{0, 0, double(width), double(height)} {
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    if (!made) throw std::runtime_error(Text::join("No OpenGL to draw with: ", SDL_GetError()));
+    renderer = {made, [window](SDL_Renderer* old) { SDL_DestroyRenderer(old); }};
+
+    // Where the desktop gives the window another size, the picture is fitted in.
+    SDL_RenderSetLogicalSize(made, width, height);
+    premultiplied = SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                               SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    SDL_SetRenderDrawBlendMode(made, premultiplied);
+}
+
+bool Renderer::Frame::operator==(const Frame& other) const {
+    return runs == other.runs && corners.size() == other.corners.size() &&
+           std::memcmp(corners.data(), other.corners.data(), corners.size() * sizeof(SDL_Vertex)) == 0;
+}
+
+bool Renderer::draw(const DisplayObject& tree) {
+    collect(tree);
+    if (next == shown) return false;
+    submit();
+    SDL_RenderPresent(renderer.get());
+    std::swap(next, shown);
+    return true;
+}
+
+Bitmap Renderer::photograph(const DisplayObject& tree) {
+    collect(tree);
+    submit();
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+    Bitmap photo(width, height);
+    SDL_RenderReadPixels(renderer.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, photo.pixels.data(), width * 4);
+    forget();
+    return photo;
+}
+
+void Renderer::collect(const DisplayObject& tree) {
+    next.corners.clear();
+    next.runs.clear();
+    clips.assign(1, screen);
+    tree.show(*this, {});
+}
+
+void Renderer::submit() const {
+    SDL_SetRenderDrawColor(renderer.get(), 0, 0, 0, 255);
+    SDL_RenderClear(renderer.get());
+    size_t begin = 0;
+    for (const auto& [page, end] : next.runs) {
+        SDL_RenderGeometry(renderer.get(), page, &next.corners[begin], int(end - begin), nullptr, 0);
+        begin = end;
+    }
+}
+
+void Renderer::picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) {
+    if (!texture.page || texture.region.isEmpty()) return;
+    auto* page = upload(*texture.page);
+    if (!page) return;
+    const auto& region = texture.region;
+    const double margin = texture.margin, across = margin * area.width / region.width, down = margin * area.height / region.height;
+    const double width = texture.page->width, height = texture.page->height;
+    add(page, {area.x - across, area.y - down, area.width + 2 * across, area.height + 2 * down},
+        {(region.x - margin) / width, (region.y - margin) / height, (region.width + 2 * margin) / width,
+         (region.height + 2 * margin) / height},
+        look, color);
+}
+
+void Renderer::fill(const Rect& area, const Look& look, uint32_t color) { add(nullptr, area, {}, look, color); }
+
+void Renderer::clip(const Rect& area, const Look& look) { clips.push_back((look.matrix * area).within(clips.back())); }
+
+void Renderer::unclip() { clips.pop_back(); }
+
+void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color) {
+    const Rect& limit = clips.back();
+    const Rect box = look.matrix * area, seen = box.within(limit);
+    if (seen.isEmpty()) return;
+
+    // Fading dims the colours as well, for they are multiplied by their opacity.
+    const double alpha = std::clamp(look.alpha, 0.0, 1.0);
+    const auto shade = [&](uint32_t channel) { return uint8_t(std::lround((channel & 255) * alpha)); };
+    const SDL_Color tint{shade(color >> 16), shade(color >> 8), shade(color), shade(255)};
+    const auto corner = [&](int right, int bottom) {
+        const Point place = look.matrix * Point{area.x + right * area.width, area.y + bottom * area.height};
+        return SDL_Vertex{
+            {float(place.x), float(place.y)}, tint, {float(piece.x + right * piece.width), float(piece.y + bottom * piece.height)}};
+    };
+    Polygon shape;
+    for (const int i : {0, 1, 2, 3}) shape.corners[size_t(i)] = corner(i == 1 || i == 2, i > 1);
+    if (seen != box) {
+        const float left = float(limit.x), top = float(limit.y), right = float(limit.x + limit.width),
+                    bottom = float(limit.y + limit.height);
+        shape.cut([=](SDL_FPoint p) { return p.x - left; });
+        shape.cut([=](SDL_FPoint p) { return p.y - top; });
+        shape.cut([=](SDL_FPoint p) { return right - p.x; });
+        shape.cut([=](SDL_FPoint p) { return bottom - p.y; });
+    }
+
+    auto& [corners, runs] = next;
+    for (size_t i = 2; i < shape.count; i++) corners.insert(corners.end(), {shape.corners[0], shape.corners[i - 1], shape.corners[i]});
+    if (runs.empty() || runs.back().page != page) runs.push_back({page, 0});
+    runs.back().end = corners.size();
+}
+
+SDL_Texture* Renderer::upload(Page& page) {
+    if (!page.uploaded && !page.pixels.pixels.empty()) {
+        forget();  // it may take the address of one that is gone
+        const Bitmap pixels = std::exchange(page.pixels, {});
+        auto* made = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, page.width, page.height);
+        if (!made || SDL_UpdateTexture(made, nullptr, pixels.pixels.data(), page.width * 4) != 0) {
+            trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
+            return nullptr;
+        }
+        SDL_SetTextureBlendMode(made, premultiplied);
+        page.uploaded = {made, [renderer = renderer](void* old) { SDL_DestroyTexture(static_cast<SDL_Texture*>(old)); }};
+    }
+    return static_cast<SDL_Texture*>(page.uploaded.get());
+}

@@ -1,0 +1,56 @@
+#pragma once
+#include <SDL_render.h>
+
+#include <vector>
+
+#include "runtime/display/Painter.h"
+
+class DisplayObject;
+
+// Brings the display tree to a window. Pictures that follow each other on one page become one draw call, and a frame that looks like the
+// last one is not drawn again.
+class Renderer : public Painter {
+public:
+    // Throws where there is no graphics card, real or simulated.
+    Renderer(const Ref<SDL_Window>& window, int width, int height);
+
+    // False when nothing has changed since the last time.
+    bool draw(const DisplayObject& tree);
+    // The next frame is drawn in any case: something covered the window.
+    void forget() { shown = {}; }
+    // What the tree looks like, without showing it.
+    Bitmap photograph(const DisplayObject& tree);
+
+    // Of the last frame.
+    size_t drawCalls() const { return shown.runs.size(); }
+    size_t triangles() const { return shown.corners.size() / 3; }
+
+    void picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) override;
+    void fill(const Rect& area, const Look& look, uint32_t color) override;
+    void clip(const Rect& area, const Look& look) override;
+    void unclip() override;
+
+private:
+    // Triangles that one call draws: from the end of the run before up to `end`.
+    struct Run {
+        SDL_Texture* page;  // none for plain colours
+        size_t end;
+        bool operator==(const Run&) const = default;
+    };
+    struct Frame {
+        std::vector<SDL_Vertex> corners;
+        std::vector<Run> runs;
+        bool operator==(const Frame& other) const;
+    };
+
+    void collect(const DisplayObject& tree);
+    void submit() const;
+    void add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color);
+    SDL_Texture* upload(Page& page);
+
+    const Rect screen;
+    Ref<SDL_Renderer> renderer;
+    SDL_BlendMode premultiplied;
+    Frame next, shown;
+    std::vector<Rect> clips;  // on the screen, each within the one before
+};
