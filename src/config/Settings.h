@@ -5,7 +5,7 @@
 // How this run of the game is set up. What the device and the folders are told, they keep themselves: see read().
 struct Settings {
     static inline double FPS = 60;
-    static inline double TIME_STEP = 1 / FPS;  // seconds
+    static constexpr double TIME_STEP = 1.0 / 60;  // one frame, in seconds: the delay of calls that wait for the next one
 
     // The window; 0 leaves it to the desktop.
     static inline int width = 0, height = 0;
