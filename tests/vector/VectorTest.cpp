@@ -251,7 +251,8 @@ TEST(Clips, AreCutByMasks) {
               "<rect inkscape:label='$mask' x='50' y='50' width='20' height='10'/><rect x='40' y='45' width='60' height='60'/></g>"));
     const auto bars = art.library.create("mcBars");
     const auto at = [&](int x, int y) { return drawn(*bars).at(x, y) >> 24; };
-    EXPECT_EQ(bars->clip("$loader").contents(), (Rect{10, 0, 30, 10}));
+    EXPECT_EQ(bars->clip("$loader").painted({}), (Rect{10, 0, 30, 10}));
+    EXPECT_EQ(bars->clip("$loader").contents(), (Rect{0, 0, 40, 10}));
     EXPECT_EQ(at(14, 5), 0u);
     EXPECT_EQ(at(16, 5), 255u);
     EXPECT_EQ(at(46, 5), 0u);
@@ -279,7 +280,8 @@ TEST(Clips, TurnedPartsMeasureAsSeen) {
     Sheet art(sheet(
         "<g inkscape:label='mcWheel'><circle inkscape:label='$disc' cx='0' cy='0' r='20' transform='translate(50 50) rotate(45)'/></g>"));
     const auto wheel = art.library.create("mcWheel");
-    EXPECT_NEAR(wheel->width(), 40, .1);
+    EXPECT_NEAR(wheel->painted({}).width, 40, .1);
+    EXPECT_NEAR(wheel->width(), 70, .1);  // from the corner on
     EXPECT_NEAR(wheel->child("$disc").rotation, std::numbers::pi / 4, 1e-9);
 }
 
@@ -295,7 +297,7 @@ TEST(ClipTexts, KeepToTheirBox) {
     EXPECT_EQ(words.text(), "Hello");
     EXPECT_EQ(words.x, 10);
     EXPECT_EQ(words.width(), 80);
-    const auto painted = [&] { return note->contents(); };
+    const auto painted = [&] { return note->painted({}); };
     const Rect sample = painted();
     EXPECT_NEAR(sample.x + sample.width / 2, 50, 1);
 
@@ -339,7 +341,7 @@ TEST(ClipTexts, BreakIntoLinesWhereThereIsRoom) {
                  {"One <BR/> two", "One\ntwo", 2},
                  {"five small words in here", "five small words in here", 2},
                  {"Tom &amp; Ann &lt;br&gt; <b>x</b>", "Tom & Ann <br> x", 2},
-                 {"1 < 2", "1 < 2", 1}};
+                 {"I <3 you > me", "I <3 you > me", 1}};
     for (const auto& [markup, text, lines] : cases) {
         words.setMarkup(markup);
         EXPECT_EQ(words.text(), text);

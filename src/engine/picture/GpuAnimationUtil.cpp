@@ -49,7 +49,7 @@ Ref<MovieClip> GpuAnimationUtil::createGpuClipFromDisplayList(Clip& clip, bool a
     Rect all;
     for (int frame = 1; frame <= clip.totalFrames(); frame++) {
         clip.goToAndStop(frame);
-        all = all.with(clip.contents());
+        all = all.with(clip.painted({}));
     }
     const Rect area{all.x * scale, all.y * scale, std::ceil(all.width * scale), std::ceil(all.height * scale)};
     const auto made = make<Animation>(refTo(&clip), area, scale, frameRate);

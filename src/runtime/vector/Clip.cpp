@@ -165,6 +165,13 @@ const DisplayObject* Clip::maskOf(size_t child) const {
     return child > 0 && inside[child - 1]->name == "$mask" ? inside[child - 1].get() : nullptr;
 }
 
+Rect Clip::contents() const {
+    const Rect box = painted({});
+    if (box.isEmpty()) return box;
+    const double x = std::min(box.x, 0.0), y = std::min(box.y, 0.0);
+    return {x, y, std::max(box.x + box.width, 0.0) - x, std::max(box.y + box.height, 0.0) - y};
+}
+
 Rect Clip::painted(const Matrix& matrix) const {
     Rect all;
     for (size_t i = 0; i < inside.size(); i++) {
@@ -172,7 +179,7 @@ Rect Clip::painted(const Matrix& matrix) const {
         if (!child.visible || child.name == "$mask") continue;
         const Rect box = child.painted(matrix * child.matrix());
         const auto* mask = maskOf(i);
-        all = all.with(mask ? box.within(matrix * mask->bounds()) : box);
+        all = all.with(mask ? box.within(mask->painted(matrix * mask->matrix())) : box);
     }
     return clipRect ? all.within(matrix * *clipRect) : all;
 }
@@ -186,7 +193,7 @@ void Clip::paint(Painter& painter, const Look& look) const {
     for (size_t i = 0; i < inside.size(); i++) {
         if (inside[i]->name == "$mask") continue;
         const auto* mask = maskOf(i);
-        if (mask) painter.clip(mask->bounds(), inner);
+        if (mask) painter.clip(mask->painted(mask->matrix()), inner);
         inside[i]->show(painter, inner);
         if (mask) painter.unclip();
     }

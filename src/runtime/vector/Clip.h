@@ -35,6 +35,9 @@ public:
     void play(double framesPerSecond = 24);
     void stop();
 
+    // Reaches at least from its own corner to the end of what is painted, for pictures of it begin there: a drawing that begins further
+    // in would lose its end.
+    Rect contents() const override;
     Rect painted(const Matrix& matrix) const override;
 
 protected:

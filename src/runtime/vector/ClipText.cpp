@@ -1,6 +1,6 @@
 #include "runtime/vector/ClipText.h"
 
-#include <cstring>
+#include <cctype>
 
 #include "runtime/core/Text.h"
 #include "runtime/vector/svg/ClipModel.h"
@@ -29,7 +29,9 @@ std::string plain(std::string_view markup) {
         begins = true;
     };
     for (size_t at = 0; at < markup.size();) {
-        const size_t end = markup[at] == '<' ? markup.find('>', at) : std::string_view::npos;
+        const bool isTag = markup[at] == '<' && at + 1 < markup.size() &&
+                           (std::isalpha(static_cast<unsigned char>(markup[at + 1])) || markup[at + 1] == '/');
+        const size_t end = isTag ? markup.find('>', at) : std::string_view::npos;
         if (end != std::string_view::npos) {
             if (Text::lower(markup.substr(at + 1, 2)) == "br") breakLine();
             at = end + 1;

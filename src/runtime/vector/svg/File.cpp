@@ -309,13 +309,12 @@ void File::cut(ClipModel& model, const std::string& id, const Matrix& matrix) {
             report(Text::join("cuts ", part.clip ? part.clip->name : part.text->name, " with more than a rectangle"));
             continue;
         }
-        auto placed = std::make_shared<Art>(), cutting = std::make_shared<Art>(), cutOut = std::make_shared<Art>();
-        cutting->matrix = matrix;
-        cutting->inside.push_back(path);
-        cutOut->clip = cutting;
-        cutOut->inside.push_back(part.drawing);
-        placed->inside.push_back(cutOut);
-        part.drawing = placed;
+        auto whole = std::make_shared<Art>(), outlines = std::make_shared<Art>();
+        outlines->matrix = matrix;
+        outlines->inside.push_back(path);
+        whole->clip = outlines;
+        whole->inside.push_back(part.drawing);
+        part.drawing = whole;
     }
 }
 
