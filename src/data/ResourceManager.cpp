@@ -25,5 +25,5 @@ Ref<Bitmap> ResourceManager::getPicture(std::string_view name) const { return fi
 
 Ref<Clip> ResourceManager::getDisplayObjectFromResource(std::string_view movie, std::string_view clip) const {
     const auto library = find<Ref<ClipLibrary>>(movie);
-    return library ? library->create(clip) : nullptr;
+    return library && library->has(clip) ? library->create(clip) : nullptr;
 }

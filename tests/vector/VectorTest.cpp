@@ -174,7 +174,7 @@ TEST(Drawings, WhatIsUnknownIsNamed) {
     }
     Sheet broken("<svg><g>");
     EXPECT_EQ(broken.log.size(), 1u);
-    EXPECT_FALSE(broken.library.create("mcOne"));
+    EXPECT_TRUE(broken.library.create("mcOne")->children().empty());  // the game goes on
     EXPECT_FALSE(broken.library.open("nowhere.svg"));
 }
 
@@ -186,7 +186,6 @@ TEST(Clips, HaveTheirChildrenInPlace) {
               "<rect inkscape:label='$bar' x='20' y='30' width='60' height='10'/>"
               "<g inkscape:label='$gone' style='display:none'><rect width='900' height='9'/></g></g></g>"));
     const auto window = art.library.create("mcWindow");
-    ASSERT_TRUE(window);
     // Drawings between named children are one node each.
     std::string order;
     for (const auto& child : window->children()) order += child->name + " ";

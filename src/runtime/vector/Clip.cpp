@@ -84,13 +84,18 @@ void Clip::build() {
     if (!model->frames.empty()) showFrame(1);
 }
 
+// An empty clip stands for one that is missing, of which the log has told already.
+void Clip::complain(std::string_view has, std::string_view what) const {
+    if (!model->origin.empty()) trace("[ART] ", model->origin, has, what);
+}
+
 template <class T>
 T& Clip::part(std::string_view path, const char* kind) {
     auto* found = findPath(*this, path);
     if (auto* right = dynamic_cast<T*>(found)) return *right;
     auto& empty = missing[Text::join(path, kind)];
     if (!empty) {
-        trace("[ART] ", model->origin.empty() ? "an empty clip" : model->origin, found ? " has another kind of " : " has no ", path);
+        complain(found ? " has another kind of " : " has no ", path);
         if constexpr (std::is_same_v<T, ClipText>) {
             empty = make<ClipText>();
         } else {
@@ -121,7 +126,7 @@ void Clip::goToAndStop(std::string_view label) {
     for (const auto& frame : model->frames) {
         if (frame.label == label) return goToAndStop(frame.number);
     }
-    trace("[ART] ", model->origin.empty() ? "an empty clip" : model->origin, " has no frame ", label);
+    complain(" has no frame ", label);
 }
 
 void Clip::play(double framesPerSecond) {

@@ -48,6 +48,7 @@ private:
 
     template <class T>
     T& part(std::string_view path, const char* kind);
+    void complain(std::string_view has, std::string_view what) const;
     void showFrame(int frame);
     const DisplayObject* maskOf(size_t child) const;
 

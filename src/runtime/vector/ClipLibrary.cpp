@@ -68,8 +68,7 @@ Ref<Clip> ClipLibrary::create(std::string_view name) {
         }
         if (!source) complain(Text::join("no file has ", name));
         auto* file = source ? opened(*source) : nullptr;
-        if (!file) return nullptr;
-        known = models.emplace(name, file->read(std::string(name))).first;
+        known = models.emplace(name, file ? file->read(std::string(name)) : nullptr).first;
     }
     return make<Clip>(known->second);
 }
@@ -95,8 +94,6 @@ const std::vector<std::string>& ClipLibrary::checkAll() {
             }
         }
     };
-    for (const auto& name : names()) {
-        if (const auto clip = create(name)) check(check, name, *clip);
-    }
+    for (const auto& name : names()) check(check, name, *create(name));
     return complaints;
 }

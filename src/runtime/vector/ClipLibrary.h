@@ -27,7 +27,8 @@ public:
     // False, and a line in the log, when the file is missing or broken.
     bool open(const std::string& file);
 
-    // A new instance, or none when the library has no such clip. The name of a file, "store.svg", stands for its whole sheet.
+    // A new instance. One that the library doesn't have is empty, with a line in the log. The name of a file, "store.svg", stands for its
+    // whole sheet.
     Ref<Clip> create(std::string_view name);
     bool has(std::string_view name) const;
     std::vector<std::string> names() const;
