@@ -11,7 +11,6 @@
 #include "engine/loading/DataLoaderView.h"
 #include "engine/loading/DataLoderController.h"
 #include "engine/loading/GameLoaderView.h"
-#include "engine/loading/PondwickLogoView.h"
 #include "engine/loading/PreloaderEvent.h"
 #include "engine/loading/PreloaderView.h"
 #include "engine/loading/UpdateAppView.h"
@@ -20,8 +19,10 @@
 #include "map/MobileMapScreen.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/vector/Raster.h"
 #include "tests/support/Folder.h"
 #include "tests/support/Screen.h"
+#include "tests/support/Windows.h"
 
 namespace {
 
@@ -171,14 +172,13 @@ TEST(AllWindows, FindTheirArt) {
     Texture::wanted = true;
     traceListener = [](auto& line) { EXPECT_FALSE(line.starts_with("[ART]")) << line; };
     LanguageController::init("de");
-    const std::function<void()> open[] = {
-        [] { make<PondwickLogoView>(classic())->destroy(); }, [] { make<PreloaderView>(classic())->destroy(); },
-        [] { make<GameLoaderView>(classic())->destroy(); },   [] { make<DataLoaderView>()->create(classic()); },
-        [] { make<ConnectionErrorView>(true)->destroy(); },   [] { make<UpdateAppView>(true)->destroy(); },
-    };
-    for (const auto& window : open) {
-        window();
+    std::vector<Ref<Owner>> open;
+    for (const auto& window : allWindows()) {
+        SCOPED_TRACE(window.name);
+        open.push_back(window.open());
         Steps::advance(1);
+        Bitmap screen(480, 800);
+        Raster::draw(Stage::get(), screen, {});
     }
     traceListener = nullptr;
 }
