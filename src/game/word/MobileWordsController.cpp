@@ -1,0 +1,118 @@
+#include "game/word/MobileWordsController.h"
+
+#include "data/SharedObjectPersist.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/loading/DataLoaderEvent.h"
+#include "engine/loading/PreloaderEvent.h"
+#include "game/word/WordsController.h"
+#include "language/LanguageData.h"
+#include "language/LanguageEvent.h"
+#include "runtime/core/Log.h"
+#include "runtime/storage/Files.h"
+
+void MobileWordsController::init(const std::string& language) {
+    if (connection) return;
+    EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &MobileWordsController::onLanguageChange);
+    connect(language);
+}
+
+std::string MobileWordsController::versionKey() const { return Text::join(DATABASE_STATE, "_", language); }
+
+void MobileWordsController::connect(const std::string& wanted) {
+    language = wanted;
+    lookups.clear();
+    connection = nullptr;
+    const std::filesystem::path file = Text::join("assets/runemeadow_", language, ".db");
+    if (!std::filesystem::exists(Files::package / file)) return trace("[DATABASE] couldn't find database file");
+
+    const bool isCopied = std::filesystem::exists(Files::storage / file) &&
+                          SharedObjectPersist::getInstance().getData(versionKey()) == Value(DATABASE_VERSION);
+    const auto open = [&](bool isCopied) {
+        if (!isCopied) copy(file);
+        connection = std::make_shared<Database>(Files::storage / file);
+        createIndex();
+    };
+    try {
+        try {
+            open(isCopied);
+        } catch (const Database::Error&) {
+            connection = nullptr;
+            open(false);
+        }
+    } catch (const Database::Error& error) {
+        fail(error);
+    }
+}
+
+void MobileWordsController::copy(const std::filesystem::path& file) {
+    const auto content = Files::read(Files::package / file);
+    if (!content || !Files::write(Files::storage / file, *content)) throw Database::Error("[DATABASE] can't copy " + file.string(), false);
+    SharedObjectPersist::getInstance().setData(versionKey(), DATABASE_VERSION);
+    trace("[DATABASE] database file copied");
+}
+
+void MobileWordsController::createIndex() {
+    if (!connection) return;
+    connection->transaction([this] {
+        for (char letter = 'a'; letter <= 'z'; ++letter) {
+            connection->run(
+                Text::join("CREATE INDEX IF NOT EXISTS \"unique_words_index_", letter, "\" ON \"words_", letter, "\" (\"word\" ASC)"));
+        }
+    });
+    trace("[DATABASE] indexes created");
+}
+
+// Said once: until the language changes, nobody tries again. The next start copies a damaged file anew.
+void MobileWordsController::fail(const Database::Error& error) {
+    trace(error.what());
+    if (error.isDamaged) SharedObjectPersist::getInstance().removeData(versionKey());
+    lookups.clear();
+    connection = nullptr;
+}
+
+bool MobileWordsController::checkWord(std::string_view word) {
+    // Words may come from the network; the first letter names a table.
+    const char letter = word.empty() ? 0 : char(word[0] | 0x20);
+    if (letter < 'a' || letter > 'z') return false;
+    if (!connection && language != LanguageData::LANGUAGE) connect(LanguageData::LANGUAGE);
+    if (!connection) return false;
+    try {
+        auto& lookup = lookups.try_emplace(letter, Text::join("SELECT 1 FROM words_", letter, " WHERE word = :word LIMIT 1")).first->second;
+        lookup.parameters.set(":word", word);
+        return !connection->run(lookup).empty();
+    } catch (const Database::Error& error) {
+        fail(error);
+        return false;
+    }
+}
+
+WordsModel::GridWords MobileWordsController::getGridWords() {
+    WordsModel::GridWords words;
+    if (!connection) return words;
+    try {
+        for (char letter = 'a'; letter <= 'z'; ++letter) {
+            const auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE,
+                                                         " ORDER BY RANDOM() LIMIT 100"));
+            for (const Value& row : rows) {
+                const std::string word = row["word"].toText();
+                words[word[0]].push_back(word);
+            }
+        }
+    } catch (const Database::Error& error) {
+        fail(error);
+    }
+    return words;
+}
+
+void MobileWordsController::createGridWords() {
+    auto& words = WordsController::getInstance().model.dVWords;
+    if (words.empty()) words = getGridWords();
+}
+
+void MobileWordsController::onLanguageChange() {
+    WordsController::getInstance().model.dVWords.clear();
+    connect(LanguageData::LANGUAGE);
+    // The language picker has covered the game meanwhile.
+    EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+    EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
+}

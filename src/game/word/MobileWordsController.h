@@ -1,0 +1,37 @@
+#pragma once
+#include "game/word/WordsModel.h"
+#include "runtime/storage/Database.h"
+
+// The dictionary of the language that is played: a database with a table of words for each first letter. It ships with the game and is
+// used from a copy in the storage folder. When it can't be opened, every word is wrong, and the game goes on.
+class MobileWordsController : public Owner {
+public:
+    static constexpr std::string_view DATABASE_STATE = "rmw_database_version";  // goes on with "_" and the language: what was copied last
+    static constexpr std::string_view DATABASE_VERSION = "1.1.1";               // any change of a dictionary needs a new one
+
+    static MobileWordsController& getInstance() { return single<MobileWordsController>(); }
+
+    // Opens the dictionary of a language. From then on it follows the player's choice.
+    void init(const std::string& language = "pt");
+
+    // Words are in capitals, as tiles spell them.
+    bool checkWord(std::string_view word);
+
+    // Up to 100 words of five letters for each first letter, others each time.
+    WordsModel::GridWords getGridWords();
+    // Draws those that the next boards are laid out with, unless there are some.
+    void createGridWords();
+
+private:
+    void connect(const std::string& language);
+    void copy(const std::filesystem::path& file);
+    void createIndex();
+    void fail(const Database::Error& error);
+    void onLanguageChange();
+
+    std::string versionKey() const;
+
+    std::string language;  // whose dictionary was opened, or could not be
+    Ref<Database> connection;
+    std::map<char, Statement> lookups;  // by first letter
+};

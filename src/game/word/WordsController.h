@@ -1,0 +1,22 @@
+#pragma once
+#include "game/word/WordsModel.h"
+#include "runtime/core/Owner.h"
+
+// Has the words. They are in the dictionary from the start, so nobody waits for them: what is told here of loading is done at once.
+class WordsController : public Owner {
+public:
+    static WordsController& getInstance() { return single<WordsController>(); }
+
+    WordsModel model;
+    std::string language;        // of the last loadList
+    bool isComplete = false;     // levels may begin
+    bool isInitialized = false;  // the words are there
+    bool listStartedLoad = false;
+    bool verbsInit = false, verbsStarted = false, verbsFinished = false;
+
+    // Takes the letter weights of the language; the first call also makes the words ready.
+    void loadList();
+    void complete() { isComplete = true; }
+    void initVerbs(bool force = false);
+    void onContentLoaderComplete(std::string_view content);
+};
