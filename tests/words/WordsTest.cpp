@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "data/SharedObjectPersist.h"
+#include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/PreloaderEvent.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "game/level/rules/LevelPieceUtil.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/word/MobileWordsController.h"
+#include "game/word/WordDayController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "language/LanguageData.h"
@@ -20,10 +26,20 @@ protected:
         Files::package = "build/package";
         SharedObjectPersist::getInstance().init("store");
         traceListener = [this](const std::string& line) { log.push_back(line); };
-        WordsModel::situation = [this] { return now; };
+        enter(30, 30);
     }
     ~Words() override { traceListener = nullptr; }
 
+    // Opens a level, with a lesson at some step, or without one.
+    void enter(int level, int maxLevel, std::optional<int> lessonStep = {}) {
+        auto& levels = LevelController::getInstance();
+        levels.currentLevelID = std::to_string(level);
+        levels.model.alocateLevelModelByID(levels.currentLevelID)->number = level;
+        UserDataController::getInstance().model.maxLevel = maxLevel;
+        auto& lesson = TutorialController::getInstance().level;
+        lesson = lessonStep ? std::make_shared<MobileTutorialLevel>() : nullptr;
+        if (lesson) lesson->current = *lessonStep;
+    }
     void play(const std::string& language) {
         LanguageData::LANGUAGE = language;
         dictionary.init(language);
@@ -54,7 +70,6 @@ protected:
     const StorageFolder folder;
     MobileWordsController& dictionary = MobileWordsController::getInstance();
     WordsModel& model = WordsController::getInstance().model;
-    WordSituation now{.level = 30, .maxLevel = 30, .lessonStep = {}, .dayWords = {}};
     std::vector<std::string> log;
 };
 
@@ -75,14 +90,15 @@ TEST_F(Words, LessonsTakeOnlyWhatTheyTeach) {
     play("pt");
     for (const auto& [language, level, maxLevel, lessonStep, right, wrong] : cases) {
         choose(language);
-        now = {.level = level, .maxLevel = maxLevel, .lessonStep = lessonStep, .dayWords = {}};
+        enter(level, maxLevel, lessonStep);
         const auto which = Text::join(language, " level ", level, " of ", maxLevel, ": ");
         for (const auto& word : Text::split(right, " ")) EXPECT_TRUE(word.empty() || model.isValidWord(word)) << which << word;
         for (const auto& word : Text::split(wrong, " ")) EXPECT_FALSE(model.isValidWord(word)) << which << word;
     }
-    now.level = {};
+    LevelController::getInstance().currentLevelID = "";
     EXPECT_FALSE(model.isValidWord("SEA")) << "outside a level";
-    now.dayWords = {"QZX"};
+    WordDayController::getInstance().setData(Value::Object{{"words", Value::List{"QZX"}}});
+    LevelGlobal::isDailyChallenge = true;
     EXPECT_TRUE(model.isValidWord("QZX")) << "a word of the day";
 }
 
@@ -97,6 +113,12 @@ TEST_F(Words, BoardsGetWordsOfTheLanguage) {
     const auto before = model.dVWords;
     dictionary.createGridWords();
     EXPECT_EQ(model.dVWords, before) << "drawn once";
+    enter(30, 5);  // beginners get whole words in a row
+    for (int i = 0; i < 20; ++i) {
+        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 45);
+        const auto first = letters.substr(0, 5);
+        if (first.find_first_of("KW") == first.npos) EXPECT_TRUE(model.isValidWord(first)) << letters;
+    }
     choose("de");
     EXPECT_TRUE(model.dVWords.empty()) << "until the next level";
 }
@@ -108,6 +130,7 @@ TEST_F(Words, ACopyIsMadeOnceForEachVersion) {
     play("en");
     EXPECT_TRUE(dictionary.checkWord("TREE"));
     EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.1");
+    EXPECT_EQ(Database(copyOf("en")).run("SELECT name FROM sqlite_master WHERE type = 'index'").size(), 26u);
 
     ship("en", {"TEA"});
     choose("pt");

@@ -2,12 +2,14 @@
 #include <algorithm>
 #include <array>
 
-#include "runtime/core/Owner.h"
+#include "game/tutorial/MobileTutorialLevel.h"
 
 // The lessons that levels begin with.
 class TutorialController : public Owner {
 public:
     static TutorialController& getInstance() { return single<TutorialController>(); }
+
+    Ref<MobileTutorialLevel> level;  // running
 
     static bool hasTutorial(int level) {
         constexpr std::array LEVELS = {1, 2, 4, 6, 9, 10, 11, 14, 21, 29, 97, 201};

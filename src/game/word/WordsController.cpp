@@ -1,10 +1,13 @@
 #include "game/word/WordsController.h"
 
+#include "data/UserDataController.h"
+#include "game/level/rules/LevelPieceUtil.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 
 void WordsController::loadList() {
     language = LanguageData::LANGUAGE;
+    LevelPieceUtil::setWeight(language);
     if (listStartedLoad) return;
     listStartedLoad = isInitialized = isComplete = true;
 }
@@ -17,6 +20,6 @@ void WordsController::initVerbs(bool force) {
 
 void WordsController::onContentLoaderComplete(std::string_view content) {
     if (content == Text::join("runemeadow_words_", language)) return;
-    if (WordsModel::situation().maxLevel > 2) verbsStarted = verbsFinished = true;
+    if (UserDataController::getInstance().model.maxLevel > 2) verbsStarted = verbsFinished = true;
     complete();
 }

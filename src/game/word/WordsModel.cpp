@@ -2,7 +2,12 @@
 
 #include <algorithm>
 
+#include "data/UserDataController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/word/MobileWordsController.h"
+#include "game/word/WordDayController.h"
 #include "language/LanguageData.h"
 
 namespace {
@@ -41,17 +46,20 @@ constexpr std::array<std::string_view, 15> FIRST_WORDS = {"DIX", "UNE", "LES", "
 }
 
 bool WordsModel::isValidWord(std::string_view word) const {
-    const WordSituation now = situation();
-    if (isOneOf(word, now.dayWords)) return true;
-    if (!now.level) return false;
-    const int level = *now.level;
-    if (now.lessonStep && !isValidinTutorial(word, level, *now.lessonStep)) return false;
+    const auto& dayWords = WordDayController::getInstance().model;
+    if (LevelGlobal::isDailyChallenge && dayWords && dayWords->hasWord(word)) return true;
+
+    const auto current = LevelController::getInstance().model.getCurrentLevelModel();
+    if (!current) return false;
+    const int level = current->number;
+    const auto& lesson = TutorialController::getInstance().level;
+    if (lesson && !isValidinTutorial(word, level, lesson->current)) return false;
 
     // While the player is there for the first time:
-    if (level == now.maxLevel) {
+    if (level == UserDataController::getInstance().model.maxLevel) {
         if (level == 1 && isOneOf(word, FIRST_WORDS)) return true;
         if (level == 2 && isOneOf(word, Few{"ICO", "OCI"})) return false;
-        if (level == 5 && now.lessonStep && isOneOf(word, Few{"TRA", "ARTE", "ART"})) return false;
+        if (level == 5 && lesson && isOneOf(word, Few{"TRA", "ARTE", "ART"})) return false;
     }
     return MobileWordsController::getInstance().checkWord(word);
 }

@@ -11,13 +11,12 @@
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceView.h"
 #include "game/tutorial/TutorialController.h"
+#include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 
 namespace {
-
-constexpr int WORD_SIZE = 5;
 
 struct Weights {
     std::string_view language;
@@ -87,16 +86,13 @@ std::string balanceVowels(const LevelInstancePieces* onBoard, int total) {
     return letters;
 }
 
-const std::vector<std::string>& wordsFrom(char) {
-    static const std::vector<std::string> none;
-    return none;
-}
+const std::vector<std::string>& wordsFrom(char letter) { return WordsController::getInstance().model.dVWords[letter]; }
 
 // As many five-letter words as fit, then single letters. Empty when there are no words to choose from.
 std::string seedWords(int total) {
     if (std::all_of(urn.begin(), urn.end(), [](char letter) { return wordsFrom(letter).empty(); })) return "";
     std::string letters;
-    for (int word = 0; word < total / WORD_SIZE; word++) {
+    for (int word = 0; word < total / WordsModel::WORD_SIZE; word++) {
         const std::vector<std::string>* words;
         do words = &wordsFrom(drawLetter());
         while (words->empty());
