@@ -70,10 +70,12 @@ TEST(Pictures, AreFourTilesWhenTheyAreLarge) {
     large->destroy();
     EXPECT_TRUE(layer->children().empty());
 
-    const auto empty = make<ImageObject>(*make<Container>(), 1);
-    empty->setX(5);
-    EXPECT_EQ(empty->x(), 0);
-    EXPECT_EQ(empty->numChildren(), 0u);
+    for (const double scale : {1.0, 2.5}) {
+        const auto empty = make<ImageObject>(*make<Container>(), scale);
+        empty->setX(5);
+        EXPECT_EQ(empty->x(), 0);
+        EXPECT_EQ(empty->numChildren(), 0u);
+    }
 }
 
 TEST(Animations, StandStillWhileTheirFramesChange) {

@@ -4,7 +4,8 @@
 #include "runtime/vector/ClipLibrary.h"
 
 PondwickLogoView::PondwickLogoView(Container& parent) : content(ClipLibrary::app().create("mcPondwickLogo")) {
-    content->setScale(std::max(Device::screenWidth, Device::screenHeight) / content->height());
+    content->setHeight(std::max(Device::screenWidth, Device::screenHeight));
+    content->scaleX = content->scaleY;
     content->x = std::min(Device::screenWidth, Device::screenHeight) / 2 - int(content->width() / 2);
     parent.addChild(content);
 }

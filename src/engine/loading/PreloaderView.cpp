@@ -14,7 +14,8 @@ void PreloaderView::build() {
     content = ClipLibrary::app().create("mcPreloader");
     content->text("$text").setText(loadingText());
     content->clip("$logo").goToAndStop(LanguageData::LANGUAGE == "pt" ? 1 : LanguageData::LANGUAGE == "es" ? 3 : 2);
-    content->setScale(StageUtil::STAGE_HEIGHT / content->height());
+    content->setHeight(StageUtil::STAGE_HEIGHT);
+    content->scaleX = content->scaleY;
     StageUtil::centerXY(*content);
     parent.addChild(content);
     updateBar(0);

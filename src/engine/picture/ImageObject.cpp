@@ -1,20 +1,17 @@
 #include "engine/picture/ImageObject.h"
 
-#include <stdexcept>
-
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
 #include "runtime/core/Log.h"
 #include "runtime/display/Container.h"
 
 ImageObject::ImageObject(const DisplayObject& display, double scale) {
+    if (display.bounds().isEmpty()) return;
+    const auto whole = TextureUtil::getTextureWithScale(display, scale);
     if (scale <= 2) {
-        try {
-            tiles.push_back(ImageUtil::getImage(display, scale));
-        } catch (const std::invalid_argument&) {}
+        createFromTexture(whole);
         return;
     }
-    const auto whole = TextureUtil::getTextureWithScale(display, scale);
     const double w = std::floor(display.width() / 2 + 1e-6), h = std::floor(display.height() / 2 + 1e-6);
     for (const Point corner : {Point{0, 0}, Point{w, 0}, Point{0, h}, Point{w, h}}) {
         const auto tile = make<Image>(whole->part({corner.x, corner.y, w, h}));

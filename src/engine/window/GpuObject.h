@@ -5,7 +5,7 @@
 #include "engine/window/ButtonObject.h"
 
 // A window, a panel or a row of a list: its clip drawn into one picture, and a button for each visible child whose name says so ("$close",
-// "$play", "…button…"; ButtonNames in the .cpp has them all). What is hidden when it is made is not there at all.
+// "$play", "…button…"; BUTTON_NAMES in the .cpp has them all). What is hidden when it is made is not there at all.
 class GpuObject : public Owner {
 public:
     // The clip grows by `scale`, unless that has been done, and gives its buttons away.
