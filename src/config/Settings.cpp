@@ -87,6 +87,7 @@ const Service SERVICES[] = {
     {"billing-public-key", Settings::billingPublicKey},
     {"test-billing", Settings::testBilling},
     {"social-application-id", Settings::socialApplicationId},
+    {"social-picture-host", Settings::socialPictureHost},
 };
 
 void choose(const std::string& name, const std::string& value) {

@@ -22,7 +22,7 @@ struct Settings {
     static inline std::string productAnalyticsToken, productAnalyticsTestToken;
     static inline std::string attributionKey;
     static inline std::string billingPublicKey, testBilling;
-    static inline std::string socialApplicationId;
+    static inline std::string socialApplicationId, socialPictureHost;
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the
     // player only wanted to know what there is to set. Throws, with one line to show, at whatever it doesn't understand.

@@ -3,7 +3,6 @@
 #include <string_view>
 
 struct FacebookUtil {
-    static inline std::string pictureAddress;  // of the social network's picture service, from the settings
     static inline std::string userToken;
     static void setUserToken(std::string token) { userToken = std::move(token); }
 

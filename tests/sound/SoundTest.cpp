@@ -1,9 +1,9 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <cstring>
 #include <map>
-#include <mutex>
 #include <thread>
 
 #include "data/SoundController.h"
@@ -15,8 +15,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-using Samples = std::vector<int16_t>;  // left and right in turn, 44100 each a second
-constexpr size_t CHUNK = 1024;         // as many the mixer makes at once
+using Samples = std::vector<int16_t>;    // left and right in turn, 44100 each a second
+constexpr SDL_AudioDeviceID DEVICE = 2;  // the first one opened
 
 // What plays in place of the music, so that the test is short.
 const std::map<std::string, std::string> MUSIC = {
@@ -31,6 +31,7 @@ public:
         for (const auto& [track, effect] : MUSIC) fs::copy(folder / "effects" / (effect + ".ogg"), folder / "music" / (track + ".ogg"));
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         Mixer::open(folder);
+        SDL_PauseAudioDevice(DEVICE, 1);
         while (!Mixer::hasEffect("sClick")) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             Steps::advance(0.01);
@@ -39,28 +40,31 @@ public:
     }
     ~Ear() { Mix_CloseAudio(); }
 
-    void forget() {
-        const std::scoped_lock lock(mutex);
-        heard.clear();
-    }
-    // What is heard from the last forget() on.
+    // What is heard of the next seconds. The sound stands still otherwise, however busy the machine.
     Samples listen(double seconds) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-        const std::scoped_lock lock(mutex);
+        heard.clear();
+        enough = size_t(seconds * 44100) * 2;
+        isOver = false;
+        SDL_PauseAudioDevice(DEVICE, 0);
+        while (!isOver) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        SDL_PauseAudioDevice(DEVICE, 1);
         return heard;
     }
+    size_t longest = 0;  // samples that the mixer made at once
 
 private:
     void hear(const uint8_t* bytes, size_t length) {
-        const std::scoped_lock lock(mutex);
+        longest = std::max(longest, length / 2);
         heard.resize(heard.size() + length / 2);
         std::memcpy(&*heard.end() - length / 2, bytes, length);
+        isOver = heard.size() >= enough;
     }
 
     StorageFolder home;
     const fs::path folder = Files::storage / "sound";
-    std::mutex mutex;
     Samples heard;
+    size_t enough = 0;
+    std::atomic<bool> isOver = false;
 };
 
 Samples file(const std::string& effect) {
@@ -93,13 +97,11 @@ TEST(Sound, LoopsWithoutAGap) {
                        {"music from its middle", 0.25, [] { Mixer::playMusic("sLoop", 1, 250); }},
                        {"effect", 0, [] { Mixer::playEffect("sCounter", 1, true); }}};
     for (const auto& [what, position, play] : cases) {
-        ear.forget();
         play();
         const auto heard = ear.listen(0.7);
-        const size_t first = size_t(position * 44100) * 2, silence = before({once.begin() + first, once.end()}, heard);
-        ASSERT_GT(heard.size(), silence + once.size()) << what;
+        const size_t first = size_t(position * 44100) * 2;
         size_t wrong = 0;
-        for (size_t i = silence; i < heard.size(); i++) wrong += heard[i] != once[(first + i - silence) % once.size()];
+        for (size_t i = 0; i < heard.size(); i++) wrong += heard[i] != once[(first + i) % once.size()];
         EXPECT_EQ(wrong, 0u) << what;
         Mixer::stopMusic();
     }
@@ -108,14 +110,10 @@ TEST(Sound, LoopsWithoutAGap) {
 TEST(Sound, EffectsBeginAtOnce) {
     Ear ear;
     const auto letter = file("sLetter1");
-    size_t silence = CHUNK * 9;
-    for (int i = 0; i < 5; i++) {  // the mixer may just have been at work
-        ear.forget();
-        const auto effect = Mixer::playEffect("sLetter1", 1);
-        silence = std::min(silence, before(letter, ear.listen(0.1)));
-        Mixer::stopEffect(effect);
-    }
-    EXPECT_LE(silence, CHUNK);
+    ear.listen(0.1);
+    Mixer::playEffect("sLetter1", 1);
+    EXPECT_EQ(before(letter, ear.listen(0.1)), 0u);
+    EXPECT_LT(ear.longest, 44100u * 2 / 60) << "the mixer works more than once a frame";
 }
 
 TEST(Sound, OnePieceOfMusicAtATime) {
@@ -132,7 +130,6 @@ TEST(Sound, OnePieceOfMusicAtATime) {
                        {[&] { sound.playMainmenu(); }, ""},
                        {[&] { sound.stopMusic(), sound.playGame(20); }, "sMusicBoss"}};
     for (const auto& [call, expected] : cases) {
-        ear.forget();
         call();
         const auto heard = ear.listen(0.1);
         std::string begins;
@@ -144,8 +141,6 @@ TEST(Sound, OnePieceOfMusicAtATime) {
 
     auto& player = SoundManager::getInstance();
     player.setMusicOn(false);
-    ear.listen(0.05);
-    ear.forget();
     EXPECT_TRUE(isSilent(ear.listen(0.1)));
     EXPECT_GT(Mixer::musicPosition(), 0) << "it goes on silently";
     player.setMusicOn(true);
@@ -175,7 +170,6 @@ TEST(Sound, AnEffectSoundsOnceAFrame) {
     auto heard = ear.listen(0.2);
     EXPECT_LT(before(click, heard), heard.size()) << "twice as loud, it would not be the same";
     Steps::advance(0.01);
-    ear.forget();
     sound.playSoundFX("sClick");
     heard = ear.listen(0.2);
     EXPECT_LT(before(click, heard), heard.size());
@@ -185,7 +179,5 @@ TEST(Sound, AnEffectSoundsOnceAFrame) {
     SoundManager::getInstance().setSoundOn(false);
     Steps::advance(0.01);
     sound.playSoundFX("sClick");
-    ear.listen(0.05);
-    ear.forget();
     EXPECT_TRUE(isSilent(ear.listen(0.1)));
 }

@@ -4,19 +4,19 @@
 
 #include "runtime/core/Owner.h"
 
-// Tells the makers of errors that nobody caught: a line in the log, and a report to Rollbar when the settings have its address.
+// Tells the makers of errors that nobody caught: a line in the log, and a report to Rollbar when the settings have its token.
 class ErrorController : public Owner {
 public:
     static ErrorController& getInstance();
 
     // In "development" nothing is reported, and errors end the game.
-    void init(const std::string& environment, const std::string& address, const std::string& accessToken);
+    void init(const std::string& environment);
 
     [[noreturn]] void forceError();  // to see whether reports arrive
 
 private:
     void report(const std::exception& error);
 
-    std::string environment, address, accessToken;
+    std::string environment;
     int reports = 0;
 };
