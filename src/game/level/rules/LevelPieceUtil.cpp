@@ -5,6 +5,7 @@
 
 #include "data/UserDataController.h"
 #include "event/DailyChallengeUtil.h"
+#include "event/VirividChallengeUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelInstancePieces.h"
@@ -114,9 +115,14 @@ void LevelPieceUtil::setWeight(std::string_view language) {
     urn.clear();
     for (size_t i = 0; i < weights->ofLetter.size(); i++) urn.append(size_t(weights->ofLetter[i]), char('A' + i));
     trace("[LevelPieceUtil] Set weight complete");
+    trace("[LevelPieceUtil] Available pieces: ", urn);
 }
 
 std::string LevelPieceUtil::getPieceValues(const LevelInstancePieces* onBoard, int total) {
+    if (LevelGlobal::isDailyChallenge && !LevelGlobal::isDailyChallengeComplete) {
+        const auto letters = VirividChallengeUtil::getLetters(total);
+        if (!letters.empty()) return letters;
+    }
     useWeights();
     const auto level = LevelController::getInstance().model.getCurrentLevelModel();
     if (total > 9 && !(level && level->number == 1)) {
