@@ -84,11 +84,12 @@ void Path::ellipse(Point middle, double rx, double ry) {
 }
 
 void Path::append(const Path& other, Point offset) {
-    for (size_t i = 0; i < other.data.size(); i += size_t(other.data[i].header.length)) {
-        data.push_back(other.data[i]);
-        for (int p = 1; p < other.data[i].header.length; p++) {
-            const auto& at = other.data[i + size_t(p)].point;
-            data.push_back(point({at.x + offset.x, at.y + offset.y}));
+    size_t i = data.size();
+    data.insert(data.end(), other.data.begin(), other.data.end());
+    for (; i < data.size(); i += size_t(data[i].header.length)) {
+        for (int p = 1; p < data[i].header.length; p++) {
+            auto& at = data[i + size_t(p)].point;
+            at = {at.x + offset.x, at.y + offset.y};
         }
     }
 }
