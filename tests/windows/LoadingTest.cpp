@@ -50,6 +50,7 @@ TEST(LoadingIndicator, StaysWhileAnybodyWaits) {
     broadcast(DESTROY);
     Steps::advance(1);
     EXPECT_TRUE(isShown());
+    EXPECT_EQ(Stage::get().objectAt({5, 5})->parent(), classic().children().front().get());  // nothing below can be touched
     broadcast(DESTROY);
     Steps::advance(0.05);
     broadcast(SHOW);  // the next one begins at once: no flicker

@@ -1,16 +1,22 @@
 #include "engine/loading/DataLoaderView.h"
 
 #include "engine/loading/LoadingText.h"
+#include "engine/util/GraphicsUtil.h"
 #include "engine/util/StageUtil.h"
+#include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 void DataLoaderView::create(Container& container) {
     if (content) return;
-    content = ClipLibrary::app().create("mcLoadingScreen");
-    content->setScale(StageUtil::STAGE_HEIGHT / 640.0);
-    StageUtil::centerXY(*content);
-    content->text("$text").setText(loadingText());
+    const auto clip = ClipLibrary::app().create("mcLoadingScreen");
+    clip->setScale(StageUtil::STAGE_HEIGHT / 640.0);
+    StageUtil::centerXY(*clip);
+    clip->text("$text").setText(loadingText());
+
+    content = make<Container>();
+    content->addChild(GraphicsUtil::getRectangle(0, 0, StageUtil::STAGE_WIDTH, StageUtil::STAGE_HEIGHT));
+    content->addChild(clip);
     container.addChild(content);
     if (!tween) return;
     content->alpha = 0;

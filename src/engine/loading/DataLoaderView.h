@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/loading/IDataLoaderView.h"
-#include "runtime/vector/Clip.h"
+#include "runtime/display/Container.h"
 
-// "Loading...", above everything else.
+// "Loading...", above everything else. No touch gets past it.
 class DataLoaderView : public IDataLoaderView {
 public:
     explicit DataLoaderView(bool tween = true) : tween(tween) {}
@@ -13,5 +13,5 @@ public:
     void destroy() override;
 
 private:
-    Ref<Clip> content;  // none while it is hidden
+    Ref<Container> content;  // none while it is hidden
 };
