@@ -32,7 +32,11 @@ PangoContext* contextWith(FcConfig* fonts) {
 
 // Only the files that ship with the game, so that it looks the same on every machine.
 PangoContext* ownFonts() {
-    static PangoContext* const made = contextWith(FcConfigCreate());
+    static PangoContext* const made = [] {
+        auto* fonts = FcConfigCreate();
+        FcConfigSetCurrent(fonts);  // else pango first waits for all fonts of the machine: up to a second
+        return contextWith(fonts);
+    }();
     return made;
 }
 
