@@ -50,13 +50,13 @@ Renderer::Renderer(const Ref<SDL_Window>& window, int width, int height) : scree
 }
 
 bool Renderer::Frame::operator==(const Frame& other) const {
-    return runs == other.runs && corners.size() == other.corners.size() &&
-           std::memcmp(corners.data(), other.corners.data(), corners.size() * sizeof(SDL_Vertex)) == 0;
+    return runs == other.runs &&
+           (runs.empty() || std::memcmp(corners.data(), other.corners.data(), corners.size() * sizeof(SDL_Vertex)) == 0);
 }
 
 bool Renderer::draw(const DisplayObject& tree) {
     collect(tree);
-    if (next == shown) return false;
+    if (!std::exchange(isStale, false) && next == shown) return false;
     submit();
     SDL_RenderPresent(renderer.get());
     std::swap(next, shown);

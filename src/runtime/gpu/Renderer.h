@@ -17,7 +17,7 @@ public:
     // False when nothing has changed since the last time.
     bool draw(const DisplayObject& tree);
     // The next frame is drawn in any case: something covered the window.
-    void forget() { shown = {}; }
+    void forget() { isStale = true; }
     // What the tree looks like, without showing it.
     Bitmap photograph(const DisplayObject& tree);
 
@@ -52,5 +52,6 @@ private:
     Ref<SDL_Renderer> renderer;
     SDL_BlendMode premultiplied;
     Frame next, shown;
+    bool isStale = true;
     std::vector<Rect> clips;  // on the screen, each within the one before
 };

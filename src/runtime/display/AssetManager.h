@@ -1,0 +1,30 @@
+#pragma once
+#include <filesystem>
+#include <map>
+#include <set>
+
+#include "runtime/display/Texture.h"
+
+// Pictures that ship as files, by name. An atlas is a page with many of them and a description beside it, an .xml file; that may also have
+// bitmap fonts, whose letters are pictures of any atlas loaded before.
+class AssetManager {
+public:
+    // One file, or all of a folder. A single picture is called `name`, else like its file without the ending. What is missing or broken
+    // is a line in the log.
+    void load(const std::filesystem::path& path, const std::string& name = "");
+
+    // None when no loaded file has it.
+    Ref<Texture> getTexture(std::string_view name) const;
+    // Those whose names begin so, in the order of their names.
+    std::vector<Ref<Texture>> getTextures(std::string_view prefix) const;
+    bool hasAtlas(std::string_view name) const { return atlases.contains(name); }
+    // Whoever shows it goes on showing it.
+    void removeTexture(std::string_view name);
+
+private:
+    void loadFolder(const std::filesystem::path& folder);
+    void loadAtlas(const std::filesystem::path& file);
+
+    std::map<std::string, Ref<Texture>, std::less<>> textures;
+    std::set<std::string, std::less<>> atlases;
+};
