@@ -1,5 +1,6 @@
 #include <iostream>
 
+#include "app/MainAndroid.h"
 #include "config/Settings.h"
 #include "runtime/audio/Mixer.h"
 #include "runtime/device/Device.h"
@@ -14,6 +15,7 @@ int main(int count, char** words) try {
                    Settings::dotsPerInch});
     Mixer::open(Files::package / "sound");
     if (!Settings::link.empty()) Steps::answer([] { Device::onLink.call(Settings::link); });
+    const auto game = make<MainAndroid>();
     window.run();
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
