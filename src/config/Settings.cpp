@@ -87,6 +87,8 @@ const Service SERVICES[] = {
     {"billing-public-key", Settings::billingPublicKey},
     {"test-billing", Settings::testBilling},
     {"social-application-id", Settings::socialApplicationId},
+    {"test-user-id", Settings::testUserId},
+    {"excluded-user-id", Settings::excludedUserId},
     {"social-picture-host", Settings::socialPictureHost},
 };
 

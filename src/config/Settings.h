@@ -13,7 +13,7 @@ struct Settings {
 
     static inline std::string link;  // a link that started the game
 
-    // Our servers. Without a host its requests give up at once.
+    // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
     static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, gatewaySecret;
 
     // Accounts with outside services. Without a key its service stays off.
@@ -23,6 +23,7 @@ struct Settings {
     static inline std::string attributionKey;
     static inline std::string billingPublicKey, testBilling;
     static inline std::string socialApplicationId, socialPictureHost;
+    static inline std::string testUserId, excludedUserId;  // in the social network: see GlobalDebugData
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the
     // player only wanted to know what there is to set. Throws, with one line to show, at whatever it doesn't understand.

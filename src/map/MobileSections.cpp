@@ -1,0 +1,13 @@
+#include "map/MobileSections.h"
+
+#include "config/Configuration.h"
+#include "data/ResourceManager.h"
+#include "runtime/core/Log.h"
+#include "runtime/display/Png.h"
+#include "runtime/storage/Files.h"
+
+void MobileSections::init() {
+    auto avatar = Png::readFile(Files::package / "assets/avatar_01.png");
+    if (!avatar) return trace("[MAP] no assets/avatar_01.png");
+    ResourceManager::getInstance().store(Configuration::assets().avatar("avatar_01"), make<Bitmap>(std::move(*avatar)));
+}

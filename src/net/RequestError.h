@@ -1,0 +1,25 @@
+#pragma once
+#include <exception>
+#include <string>
+
+#include "runtime/core/Callback.h"
+#include "runtime/value/Value.h"
+
+// Why a call of the server came to nothing.
+class RequestError : public std::exception {
+public:
+    RequestError(std::string message, std::string url, std::string path, Value parameters);
+
+    std::string message, url;
+    std::string path;  // the service
+    Value parameters;  // as they were sent
+
+    // All of it in one line, but for tokens.
+    const char* what() const noexcept override { return text.c_str(); }
+
+private:
+    std::string text;
+};
+
+using OnReply = CallbackWith<const Value&>;
+using OnError = CallbackWith<const RequestError&>;
