@@ -1,11 +1,21 @@
 #include "data/SoundController.h"
 
+#include "data/SharedObjectPersist.h"
 #include "engine/SoundManager.h"
+#include "engine/util/StringUtil.h"
 #include "runtime/time/Steps.h"
 
 SoundController& SoundController::getInstance() { return single<SoundController>(); }
 
 void SoundController::init() { SoundManager::getInstance().init(); }
+
+void SoundController::readSwitches() {
+    const auto isOn = [](std::string_view key) {
+        return StringUtil::stringToBoolean(SharedObjectPersist::getInstance().getData(key).toText("true"));
+    };
+    SoundManager::getInstance().setMusicOn(isOn("isMusicOn"));
+    SoundManager::getInstance().setSoundOn(isOn("isSoundOn"));
+}
 
 void SoundController::playSoundFX(const std::string& name, int volume, bool loop) {
     const auto [last, isFirst] = playedAt.try_emplace(name, Steps::now());

@@ -11,6 +11,9 @@ public:
 
     void init();
 
+    // Music and effects are on, unless the player has switched them off.
+    void readSwitches();
+
     // The same effect sounds once a frame, however many ask for it. One that loops ends with SoundManager::pauseSoundFX.
     void playSoundFX(const std::string& name, int volume = 100, bool loop = false);
 

@@ -12,32 +12,6 @@
 #include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 
-Value queryOf(const std::string& address) {
-    Value query = Value::Object();
-    const auto start = address.find('?');
-    if (start == address.npos) return query;
-    for (const auto& pair : Text::split(address.substr(start + 1), "&")) {
-        const auto unescape = [](std::string text) {
-            text = Text::replace(text, "+", " ");
-            int length = 0;
-            const std::unique_ptr<char, decltype(&curl_free)> plain(curl_easy_unescape(nullptr, text.data(), int(text.size()), &length),
-                                                                    curl_free);
-            return std::string(plain.get(), size_t(length));
-        };
-        const auto middle = std::min(pair.find('='), pair.size());
-        const auto name = unescape(pair.substr(0, middle));
-        const Value value = middle < pair.size() ? unescape(pair.substr(middle + 1)) : "";
-        if (!query.has(name)) {
-            query.set(name, value);
-        } else {
-            auto list = query[name].isList() ? query[name] : Value(Value::List{query[name]});
-            list.add(value);
-            query.set(name, list);
-        }
-    }
-    return query;
-}
-
 void StandInNetwork::send(int id, const Http::Request& request) {
     const auto reply = rule(request);
     if (std::isfinite(reply.delay)) timeout(reply.delay, {this, [id, reply] { Http::answer(id, reply); }});

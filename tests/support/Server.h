@@ -12,8 +12,7 @@ struct ServerReply : Http::Reply {
 };
 using ServerRule = std::function<ServerReply(const Http::Request&)>;
 
-// What stands behind the "?" of an address, as texts; a list where a name comes several times.
-Value queryOf(const std::string& address);
+using Http::queryOf;
 
 // Stands in for the network: answers by run time, so that stepped time and time-outs agree.
 class StandInNetwork : public Http::Carrier, public Owner {

@@ -16,6 +16,9 @@ void StageUtil::addBoundary(int newTop, int newBottom, int newLeft, int newRight
     right = newRight;
 }
 
-int StageUtil::getCenterX(const Tweenable& object) { return STAGE_WIDTH / 2 - int(object.get(Prop::width)) / 2 + left / 2 - right / 2; }
+// What was scaled to 1920 pixels may measure 1919.9999.
+static int half(double size) { return int(size + 1e-6) / 2; }
 
-int StageUtil::getCenterY(const Tweenable& object) { return STAGE_HEIGHT / 2 - int(object.get(Prop::height)) / 2 + top / 2 - bottom / 2; }
+int StageUtil::getCenterX(const Tweenable& object) { return STAGE_WIDTH / 2 - half(object.get(Prop::width)) + left / 2 - right / 2; }
+
+int StageUtil::getCenterY(const Tweenable& object) { return STAGE_HEIGHT / 2 - half(object.get(Prop::height)) + top / 2 - bottom / 2; }

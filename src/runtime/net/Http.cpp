@@ -33,6 +33,14 @@ std::string escaped(std::string_view text) {
     return text.empty() ? "" : result.get();
 }
 
+std::string unescaped(std::string_view text) {
+    const auto spaced = Text::replace(std::string(text), "+", " ");
+    int length = 0;
+    const std::unique_ptr<char, decltype(&curl_free)> result(curl_easy_unescape(nullptr, spaced.data(), int(spaced.size()), &length),
+                                                             curl_free);
+    return spaced.empty() ? "" : std::string(result.get(), size_t(length));
+}
+
 }
 
 Http::Call Http::send(Request request, CallbackWith<const Reply&> callback) {
@@ -73,6 +81,24 @@ std::string Http::withQuery(std::string address, const Value& parameters) {
         for (const auto& element : value.list()) add(name, element);
     }
     return address;
+}
+
+Value Http::queryOf(std::string_view address) {
+    Value query = Value::Object();
+    const auto start = address.find('?');
+    if (start == address.npos) return query;
+    for (const auto& pair : Text::split(address.substr(start + 1), "&")) {
+        const auto middle = std::min(pair.find('='), pair.size());
+        const auto name = unescaped(pair.substr(0, middle));
+        const Value value = middle < pair.size() ? unescaped(pair.substr(middle + 1)) : "";
+        if (!query.has(name)) {
+            query.set(name, value);
+        } else {
+            if (!query[name].isList()) query.set(name, Value::List{query[name]});
+            Value(query[name]).add(value);
+        }
+    }
+    return query;
 }
 
 bool Http::hasHost(std::string_view address) {

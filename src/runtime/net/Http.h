@@ -33,6 +33,8 @@ Call send(Request request, CallbackWith<const Reply&> callback);
 
 // The address with the members of an object behind it: a list gives one pair for each element, an object its JSON.
 std::string withQuery(std::string address, const Value& parameters);
+// What stands behind the "?" of an address, as texts; a list where a name comes several times.
+Value queryOf(std::string_view address);
 // Settings leave hosts empty. A request without one gives up on the next step.
 bool hasHost(std::string_view address);
 

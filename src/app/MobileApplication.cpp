@@ -1,0 +1,115 @@
+#include "app/MobileApplication.h"
+
+#include "app/MobileActionController.h"
+#include "config/Settings.h"
+#include "data/HeartUtil.h"
+#include "data/Screen.h"
+#include "data/SoundController.h"
+#include "data/UserDataController.h"
+#include "engine/LoopManager.h"
+#include "engine/SoundManager.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/MobileButtonEvent.h"
+#include "engine/screen/ScreenManager.h"
+#include "friend/SocialNetworkController.h"
+#include "game/level/flow/LevelController.h"
+#include "runtime/device/Device.h"
+#include "runtime/net/Http.h"
+#include "runtime/time/Steps.h"
+#include "transaction/TransactionData.h"
+#include "ui/UserInterfaceEvent.h"
+
+namespace {
+
+constexpr double IDLE_LIMIT = 30 * 60 * 1000;  // milliseconds in the background
+constexpr double SECONDS_TO_EXIT = 2;
+constexpr double BACKGROUND_FPS = 4;  // nothing is drawn, but replies are still heard
+
+std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
+
+// A window of the store or of the social network lies over the game, and its player is still there.
+bool isHeld() {
+    return TransactionData::purchasing || SocialNetworkController::facebookRequest ||
+           SocialNetworkController::getInstance().facebookLoginFlow;
+}
+
+}
+
+void MobileApplication::build() {
+    Device::framesPerSecond = Settings::FPS;
+    Device::keepsAwake = true;
+    Device::onDeactivate.add({this, &MobileApplication::onDeactivate});
+    Device::onExiting.add({this, &MobileApplication::onDeactivate});
+    Device::onActivate.add({this, &MobileApplication::onActivate});
+    Device::onBackKey.add({this, &MobileApplication::onBackKey});
+    Device::onLink.add({this, &MobileApplication::onLink});
+}
+
+void MobileApplication::exit() {
+    Device::keepsAwake = false;
+    Device::exit();
+}
+
+void MobileApplication::onDeactivate() {
+    SoundManager::getInstance().setMusicOn(false);
+    Steps::displayStopped = Steps::inBackground = true;
+    Device::framesPerSecond = BACKGROUND_FPS;
+    if (isHeld()) return;
+
+    Device::keepsAwake = false;
+    if (screen().empty() && !SocialNetworkController::getInstance().connecting) {
+        delayedCall(SECONDS_TO_EXIT, {this, &MobileApplication::exit});
+        return;
+    }
+    idleExit.cancel();
+    idleExit = timeout(IDLE_LIMIT, {this, &MobileApplication::onIdle});
+    LoopManager::getInstance().stop();
+    SoundController::getInstance().stopMusic();
+    Steps::paused = !screen().empty();
+}
+
+// A level that was left in the middle waits for as long as it takes.
+void MobileApplication::onIdle() {
+    if (screen() != Screen::GAME) exit();
+}
+
+void MobileApplication::onActivate() {
+    SoundController::getInstance().readSwitches();
+    Steps::displayStopped = Steps::inBackground = false;
+    Device::framesPerSecond = Settings::FPS;
+    if (isHeld() || screen().empty()) return;
+
+    idleExit.cancel();
+    LoopManager::getInstance().start();
+    Device::keepsAwake = true;
+    Steps::paused = false;
+    delayedCall(1, {this, &MobileApplication::playMusic});
+    updateHearts();
+}
+
+// Also when it is switched off: then it is silent, until it is switched on again.
+void MobileApplication::playMusic() {
+    if (screen() == Screen::MAP) SoundController::getInstance().playMainmenu();
+    if (screen() == Screen::GAME && !LevelController::getInstance().isLevelEnded)
+        SoundController::getInstance().playGame(UserDataController::getInstance().model.maxLevel);
+}
+
+// Lives have come back meanwhile.
+void MobileApplication::updateHearts() {
+    auto& player = UserDataController::getInstance();
+    if (!player.isLoaded) return;
+    const int before = std::exchange(player.model.hearts.amount, HeartUtil::getHearts());
+    player.refreshAmount();
+    if (const int change = player.model.hearts.amount - before; change != 0)
+        EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, change));
+}
+
+void MobileApplication::onBackKey() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK)); }
+
+// "runemeadow://redeem?id=SPRING"
+void MobileApplication::onLink(const std::string& link) {
+    const auto start = link.find("//");
+    if (start == link.npos) return;
+    const auto action = link.substr(start + 2, link.find('?', start) - start - 2);
+    MobileActionController::getInstance().create(action, Http::queryOf(link));
+}

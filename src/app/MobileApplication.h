@@ -1,0 +1,21 @@
+#pragma once
+#include "runtime/time/Calls.h"
+
+// Whatever the phone does to the running game: it sends it into the background and back, presses the back key, opens links.
+class MobileApplication : public Owner {
+public:
+    void build();
+    static void exit();
+
+private:
+    void onDeactivate();
+    void onActivate();
+    void onIdle();
+    void onBackKey();
+    void onLink(const std::string& link);
+
+    void playMusic();
+    void updateHearts();
+
+    TimedCall idleExit;
+};
