@@ -1,19 +1,36 @@
 #include "friend/SocialNetworkController.h"
 
+#include "config/Settings.h"
 #include "data/States.h"
 #include "runtime/services/SocialNetwork.h"
 
-bool SocialNetworkController::isConnected() const { return !SocialNetwork::token.empty(); }
+namespace {
+constexpr auto PERMISSIONS = "public_profile, email, user_friends";
+}
 
-Value SocialNetworkController::getFacebookToken() const { return isConnected() ? Value(SocialNetwork::token) : Value(); }
+void SocialNetworkController::init() {
+    const auto& client = SocialNetwork::client;
+    if (!client) return;
+    client->start(Settings::socialApplicationId);
+    if (client->isLoggedIn()) client->logEvent("activated_app");
+}
 
-std::string SocialNetworkController::getSavedFacebookToken() const { return States::getData(States::USER_DATA_ACCESS_TOKEN).toText(); }
+bool SocialNetworkController::isConnected() const { return SocialNetwork::client && SocialNetwork::client->isLoggedIn(); }
+
+Value SocialNetworkController::getFacebookToken() const { return isConnected() ? SocialNetwork::client->getAccessToken() : Value(); }
+
+Value SocialNetworkController::getSavedFacebookToken() const { return States::getData(States::USER_DATA_ACCESS_TOKEN); }
 
 void SocialNetworkController::connectFacebook(const CallbackWith<bool>& callback) {
-    if (isConnected()) return callback(true);
+    const auto& client = SocialNetwork::client;
+    if (!client) return callback(false);
+    client->start(Settings::socialApplicationId);
+    if (client->isLoggedIn()) return callback(true);
+
+    onResult = callback;
     facebookLoginFlow = true;
-    SocialNetwork::signIn({this, [this, callback](bool isSignedIn) {
-                               facebookLoginFlow = false;
-                               callback(isSignedIn);
-                           }});
+    client->login(PERMISSIONS, {this, [this](const ServiceAnswer& answer) {
+                                    facebookLoginFlow = connecting = false;
+                                    std::exchange(onResult, {})(answer.outcome == ServiceAnswer::done);
+                                }});
 }

@@ -7,17 +7,21 @@ class SocialNetworkController : public Owner {
 public:
     static SocialNetworkController& getInstance() { return single<SocialNetworkController>(); }
 
-    bool isConnected() const;
-    // What the network gave the player who is logged in; nothing without one.
-    Value getFacebookToken() const;
-    // What it gave him when he connected in the game, perhaps long ago; empty when he never did.
-    std::string getSavedFacebookToken() const;
+    void init();
 
-    // Tells once whether the player is signed in: at once when he already is, else when he has answered the network's window.
+    bool isConnected() const;             // somebody is logged in on this device
+    Value getFacebookToken() const;       // what the network gave them; nothing without one
+    Value getSavedFacebookToken() const;  // from an earlier login in this game
+
+    // Hears whether somebody is logged in: at once when that is so already, else after the network's login window has closed. Nobody
+    // calls it when the window stays open, or when a later call brings a callback of its own.
     void connectFacebook(const CallbackWith<bool>& callback);
 
-    // The network's own windows put the game into the background; it goes on waiting for them.
-    bool facebookLoginFlow = false;              // the one to sign in with
-    static inline bool facebookRequest = false;  // one to ask friends with
-    bool connecting = false;                     // a button of the game has begun to connect
+    // While a window of the network covers the game, the game counts as being played.
+    bool facebookLoginFlow = false;
+    static inline bool facebookRequest = false;
+    bool connecting = false;  // by a button in the game
+
+private:
+    CallbackWith<bool> onResult;
 };

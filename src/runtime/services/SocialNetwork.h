@@ -1,16 +1,53 @@
 #pragma once
-#include <string>
+#include <set>
 
-#include "runtime/core/Callback.h"
-#include "runtime/time/Steps.h"
+#include "runtime/services/ServiceAnswer.h"
 
-// The player's account with the social network, as the device offers it. A desktop has no sign-in window of its own: whoever has a token
-// in the settings is signed in, everybody else plays as a guest.
-struct SocialNetwork {
-    static inline std::string token;  // of the player who is signed in; empty without one
+// The phone's client of the social network. Its windows cover the game while they are open.
+class SocialNetwork : public Owner {
+public:
+    static inline Ref<SocialNetwork> client;  // none: this phone has no such thing
 
-    // Opens the network's own window, and tells once and later whether the player has signed in there.
-    static inline std::function<void(const CallbackWith<bool>&)> signIn = [](auto& callback) {
-        Steps::answer([callback] { callback(false); });
-    };
+    virtual void start(const std::string& applicationId) = 0;
+
+    virtual bool isLoggedIn() const = 0;
+    virtual std::string getAccessToken() const = 0;  // empty while nobody is logged in
+    virtual bool hasPermission(const std::string& permission) const = 0;
+
+    // Opens the login window. `permissions` are separated by commas.
+    virtual void login(const std::string& permissions, const OnServiceAnswer& then) = 0;
+    virtual void requestPermissions(const std::string& permissions, const OnServiceAnswer& then) = 0;
+
+    // {request, to: [ids]}. Without recipients the player chooses them.
+    virtual void openRequest(const std::string& message, const std::string& filter, const std::vector<std::string>& to,
+                             const OnServiceAnswer& then) = 0;
+    virtual void openShare(const std::string& title, const std::string& message, const std::string& link, const std::string& picture,
+                           const OnServiceAnswer& then) = 0;
+    virtual void openPage(const std::string& id) = 0;
+
+    virtual void getFriends(int limit, const OnServiceAnswer& then) = 0;  // [{id, name}]
+    virtual void logEvent(const std::string& name, const Value& parameters = {}, double sum = 0) = 0;
+};
+
+// Stands in for it: the player agrees to everything, and has a few friends.
+class SocialNetworkStandIn : public SocialNetwork {
+public:
+    void start(const std::string&) override {}
+    bool isLoggedIn() const override { return loggedIn; }
+    std::string getAccessToken() const override { return loggedIn ? "stand-in" : ""; }
+    bool hasPermission(const std::string& permission) const override { return loggedIn && granted.contains(permission); }
+    void login(const std::string& permissions, const OnServiceAnswer& then) override;
+    void requestPermissions(const std::string& permissions, const OnServiceAnswer& then) override;
+    void openRequest(const std::string& message, const std::string& filter, const std::vector<std::string>& to,
+                     const OnServiceAnswer& then) override;
+    void openShare(const std::string& title, const std::string& message, const std::string& link, const std::string& picture,
+                   const OnServiceAnswer& then) override;
+    void openPage(const std::string& id) override;
+    void getFriends(int limit, const OnServiceAnswer& then) override;
+    void logEvent(const std::string&, const Value&, double) override {}
+
+private:
+    bool loggedIn = false;
+    std::set<std::string> granted;
+    int requests = 0;
 };
