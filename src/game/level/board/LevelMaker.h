@@ -1,8 +1,13 @@
 #pragma once
 
-// The sizes of the board on this screen.
+class LevelInstancePieces;
+
+// Makes the tiles of a new board, and knows its sizes on this screen.
 class LevelMaker {
 public:
+    // Sizes the board and puts the level's tiles on it, each with one of the letters that it was given.
+    static void createLevel(LevelInstancePieces& pieces);
+
     static constexpr int TILE_SIZE = 48;  // in the art
 
     static inline double SCALE_PCT = 1;     // from the art to the screen

@@ -1,14 +1,140 @@
 #include "game/level/flow/LevelController.h"
 
+#include "data/JSONManager.h"
+#include "data/LevelData.h"
+#include "data/SharedObjectPersist.h"
+#include "data/SoundController.h"
+#include "data/TimerObject.h"
+#include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/PreloaderEvent.h"
+#include "engine/util/NumberUtil.h"
+#include "event/DailyChallengeUtil.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/flow/GameEvent.h"
+#include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
+#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelGoalType.h"
+#include "game/level/rules/LevelUtil.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/level/rules/PieceView.h"
+#include "game/word/WordsMetricController.h"
+#include "map/MapController.h"
+
+namespace {
+
+constexpr int EXTRA_MOVES = 3, EXTRA_SECONDS = 20;  // for going on after a loss
+
+// How many losses of a level ended far from its first goal.
+std::string lossesKey(const std::string& level) { return "ffufactor80_level" + level; }
+
+}
+
+// The start.
+
+void LevelController::showDetail(const std::string& id) {
+    currentLevelID = id;
+    LevelGlobal::isChristmas = LevelGlobal::isDailyChallenge = LevelGlobal::isVersus = false;
+    model.addDetails(id, JSONManager::load(LevelUtil::getLevelFile(id), "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100)));
+    const auto level = model.getLevelModelByID(id);
+    if (!level) return;
+    level->initialStars = level->maxStars;
+    level->quitLevel = false;
+}
+
+Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const Value& file) {
+    const auto level = std::make_shared<LevelModel>();
+    level->id = id;
+    if (!level->deserializeDetails(id, file)) return nullptr;
+    model.addLevelManualy(id, level);
+    return level;
+}
+
+void LevelController::createLevel() {
+    const auto level = isEndless ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
+    if (!level) return;
+    currLevelModel = level;
+    setMoveBudget(*level);
+    const bool hasFixedMoves = LevelGlobal::isDailyChallenge || LevelGlobal::isVersus;
+    level->challengeCurrentValue = hasFixedMoves ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue;
+    level->currentPoints = level->stars = 0;
+    level->quitLevel = level->timerEnded = level->bombExploded = false;
+    level->resetGoalsProgres();
+    WordsMetricController::getInstance().startTrack(level->number);
+    isLevelEnded = waitingForFinalRetest = false;
+    pointsOnFinalCheck = 0;
+    timeout(0, {this, &LevelController::createBoard});
+}
+
+// Who has just failed gets more moves, who hasn't gets fewer.
+void LevelController::setMoveBudget(LevelModel& level) const {
+    int sum = 0;
+    for (const auto& goal : level.vGoals) sum += goal.amount;
+    const bool isFixed = level.challengeType != LevelChallengeType::PLAYS || Value(currentLevelID).toInt() <= 21 ||
+                         level.hasGoal(LevelGoalType::WORDS) || sum < 4 || level.challengeValue < 6;
+    if (isFixed) return;
+    if (level.challengeValueOriginal == -1) level.challengeValueOriginal = level.challengeValue;
+
+    const auto& player = UserDataController::getInstance().model;
+    const int losses = SharedObjectPersist::getInstance().getData(lossesKey(currentLevelID)).toInt();
+    int more = losses == 0 ? -2 : losses == 1 ? 0 : 2;
+    if (LevelGlobal::isNewDailyChallenge) more = DailyChallengeUtil::currentLevel == 1 ? 3 : 0;
+    if (player.daysAway >= 7 && player.wins == 0) more = 3;
+    level.challengeValue = level.challengeValueOriginal + more;
+}
+
+void LevelController::createBoard() {
+    const auto& level = currLevelModel;
+    view = make<LevelView>();
+    view->createLevel(level);
+    LevelAlmostWinUtil::start(*view->levelPieces);
+    if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
+    auto& player = UserDataController::getInstance();
+    if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
+    timeout(100, {this, [] { EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY)); }});
+}
+
+void LevelController::destroy() {
+    if (!view) return;
+    currLevelModel->setStars(getStarsAmount());  // the bonus counts, too
+    std::exchange(view, nullptr)->hide();
+}
+
+// Levels against time.
+
+void LevelController::createTimer(int seconds, double delay) {
+    EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &LevelController::onTimerComplete);
+    delayedCall(delay, {this, [this, seconds] {
+                            if (timerObject) timerObject->destroy();
+                            timerObject = make<TimerObject>("challenge", 0, seconds, seconds);
+                        }});
+}
+
+void LevelController::onTimerComplete(const TimerObjectEvent& event) {
+    if (event.object != timerObject || !currLevelModel) return;
+    currLevelModel->timerEnded = true;
+    checkLevelEnded();
+}
+
+void LevelController::destroyTimer() {
+    if (timerObject) {
+        currLevelModel->setChallengeCurrentValue(timerObject->current);
+        std::exchange(timerObject, nullptr)->destroy();
+    }
+    EventBroadcaster::removeEventListener(TimerObjectEvent::COMPLETE, this, &LevelController::onTimerComplete);
+}
+
+// What counts.
 
 void LevelController::count(std::string_view goal, int amount, char letter) {
-    if (currLevelModel) currLevelModel->addProgressToGoalByType(goal, amount, letter);
+    if (!currLevelModel) return;
+    currLevelModel->addProgressToGoalByType(goal, amount, letter);
+    checkLevelEndedIn(0.1);
 }
 
 void LevelController::addPoints(int amount) {
@@ -28,17 +154,23 @@ void LevelController::notifyWordMatch(int length) {
     if (currLevelModel->challengeType != LevelChallengeType::TIME) {
         currLevelModel->setChallengeCurrentValue(currLevelModel->challengeCurrentValue - 1);
     }
+    checkLevelEndedIn(1);
 }
 
 void LevelController::notifyBoxBroken(const PieceView&) { count(LevelGoalType::BOXES); }
 void LevelController::notifyBlueSpecialExplode(const PieceView&) { count(LevelGoalType::BLUE_SPECIAL); }
 void LevelController::notifyGreenSpecialExplode(const PieceView&) { count(LevelGoalType::GREEN_SPECIAL); }
 void LevelController::notifyMutatorExplode(const PieceView&) { count(LevelGoalType::MUTATOR); }
-void LevelController::notifyObjectFit(const PieceView&) { count(LevelGoalType::HOLES); }
+
+void LevelController::notifyObjectFit(const PieceView&) {
+    SoundController::getInstance().playSoundFX("sHat");
+    count(LevelGoalType::HOLES);
+}
 
 void LevelController::destroyRemove(Cell grid) {
     auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(grid) : nullptr;
     if (!moss || moss->type != LevelGoalType::MOSS) return;
+    SoundController::getInstance().playSoundFX("sLimo");
     count(LevelGoalType::MOSS);
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, grid));
@@ -49,11 +181,92 @@ void LevelController::destroyOverMoss(PieceView& piece) {
     piece.removeMossOver();
     auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(piece.grid()) : nullptr;
     if (!moss || moss->type != LevelGoalType::MOSS_OVER || --moss->level > 1) return;
+    SoundController::getInstance().playSoundFX("sLimo");
     count(LevelGoalType::MOSS_OVER);
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, piece.grid()));
 }
 
-void LevelController::checkLevelEnded() {
-    if (currLevelModel && currLevelModel->isGameOver()) isLevelEnded = true;
+// As many as the points, or on every tenth level the share of its goal, have earned.
+int LevelController::getStarsAmount() const {
+    const auto& level = *currLevelModel;
+    const auto* const goal = currLevelModel->getGoalByType(LevelGoalType::POINTS);
+    int stars = 0;
+    for (size_t i = 0; i < level.vStarPoints.size(); i++) {
+        const double needed = goal ? goal->amount * (0.5 + 0.2 * double(i)) : level.vStarPoints[i];
+        if (level.currentPoints >= needed) stars = int(i) + 1;
+    }
+    return stars;
+}
+
+// The end.
+
+void LevelController::checkLevelEndedIn(double seconds) {
+    // One that comes sooner sees the same.
+    if (seconds <= 0.1 && nextCheck.isWaiting()) return;
+    const auto call = delayedCall(seconds, {this, [this] { checkLevelEnded(); }});
+    if (seconds <= 0.1) nextCheck = call;
+}
+
+void LevelController::checkLevelEnded(bool force) {
+    if ((isLevelEnded && !force) || !currLevelModel || !currLevelModel->isGameOver()) return;
+    if (view) LevelAlmostWinUtil::end(*view->levelPieces);
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
+    currLevelModel->setStars(getStarsAmount());
+    if (!isLevelEnded) destroyTimer();
+    isLevelEnded = true;
+    if (currLevelModel->goalsAchieved()) {
+        winLevel();
+    } else {
+        loseLevel(force);
+    }
+    pointsOnFinalCheck = currLevelModel->currentPoints;
+}
+
+void LevelController::winLevel() {
+    auto& player = UserDataController::getInstance();
+    const int number = currLevelModel->number;
+    const bool isOnMap = !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isChristmas;
+    if (isOnMap && player.model.maxLevel <= number) {
+        player.setPrevLevel(number);
+        player.model.maxLevel = std::min(number + 1, LevelData::MAX_LEVEL);
+        MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
+    }
+    EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
+}
+
+void LevelController::loseLevel(bool force) {
+    const bool isFirst = !std::exchange(waitingForFinalRetest, true);
+    const bool isScoring = pointsOnFinalCheck != 0 && pointsOnFinalCheck != currLevelModel->currentPoints;
+    const bool isMoving = view && (view->isAnimatingHat() || view->hasPiecesMoving() || PieceFireworksUtil::isActive());
+    if (isFirst || isScoring || isMoving) {
+        delayedCall(0.1, {this, [this] { checkLevelEnded(true); }});
+        return;
+    }
+    if (!force) return;
+    waitingForFinalRetest = false;
+    LevelResultController::createContinue();
+}
+
+void LevelController::continueGame(bool goesOn) {
+    auto& level = *currLevelModel;
+    if (goesOn) {
+        isLevelEnded = false;
+        EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+        if (std::exchange(level.bombExploded, false)) view->resetBombs();
+        const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
+        if (level.challengeCurrentValue == 0) {
+            level.challengeCurrentValue = !hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue);
+        }
+        level.timerEnded = false;
+        if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
+        return;
+    }
+    isLevelEnded = true;
+    const auto& goal = level.vGoals.front();
+    if (!LevelGlobal::isNewDailyChallenge && !level.quitLevel && goal.current < 0.8 * goal.amount) {
+        auto& store = SharedObjectPersist::getInstance();
+        store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
+    }
+    EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }

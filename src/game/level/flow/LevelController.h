@@ -1,7 +1,11 @@
 #pragma once
 #include "game/level/rules/LevelsModel.h"
+#include "runtime/time/Calls.h"
 
+class LevelView;
 class PieceView;
+class TimerObject;
+struct TimerObjectEvent;
 
 // Runs levels: which one is played, what counts in it, when it is over. Tiles and rules tell it whatever happens on the board.
 class LevelController : public Owner {
@@ -11,7 +15,20 @@ public:
     LevelsModel model;               // all levels
     std::string currentLevelID;      // whose window or board is open
     Ref<LevelModel> currLevelModel;  // being played
-    bool isLevelEnded = false;
+    Ref<LevelView> view;             // its board; none between levels
+    Ref<TimerObject> timerObject;    // counts down a level against time
+    bool isEndless = false;          // the endless challenge
+    bool isLevelEnded = false;       // until the player goes on after a loss
+
+    // Makes a level the current one, as its file has it.
+    void showDetail(const std::string& id);
+    // A level that no map has, from outside. None when it can't be played.
+    Ref<LevelModel> setDetailsToLevel(const std::string& id, const Value& file);
+
+    // Starts an attempt at the current level.
+    void createLevel();
+    // Takes its board away.
+    void destroy();
 
     // Each counts for the goal of its kind.
     void addPoints(int amount);
@@ -28,8 +45,26 @@ public:
     // Takes a layer off the moss over a tile.
     void destroyOverMoss(PieceView& piece);
 
-    void checkLevelEnded();
+    // Whether the level is won or lost by now. A loss waits until the board is at rest, for what still falls may win it.
+    void checkLevelEnded() { checkLevelEnded(false); }
+    void checkLevelEndedIn(double seconds);
+    // After a loss: on with it, or the end.
+    void continueGame(bool goesOn);
 
 private:
+    void setMoveBudget(LevelModel& level) const;
+    void createBoard();
+    void createTimer(int seconds, double delay);
+    void onTimerComplete(const TimerObjectEvent& event);
+    void destroyTimer();
+
     void count(std::string_view goal, int amount = 1, char letter = 0);
+    int getStarsAmount() const;
+    void checkLevelEnded(bool force);
+    void winLevel();
+    void loseLevel(bool force);
+
+    TimedCall nextCheck;
+    bool waitingForFinalRetest = false;
+    int pointsOnFinalCheck = 0;
 };

@@ -33,12 +33,13 @@ const std::vector<Cell>& PieceTrajectoryHelper::getPieceTrajectory(PieceView& pi
     auto& path = piece.currentTrajectory;
     if (!piece.board) return path;
     const auto& pieces = *piece.board;
-    const Cell start = piece.grid();
-    if (!pieces.level->getCell(start).isBoard()) return path;
+    Cell place = piece.grid();
+    if (!pieces.level->getCell(place).isBoard()) return path;
 
+    auto next = nextCell(pieces, place, piece.isHat());
+    if (!next) return path;
     piece.setGrid(NOWHERE);
-    Cell place = start;
-    while (const auto next = nextCell(pieces, place, piece.isHat())) {
+    for (; next; next = nextCell(pieces, place, piece.isHat())) {
         place = *next;
         // A straight fall is one stretch.
         if (!path.empty() && path.back().x == place.x && path.back().y < place.y) {

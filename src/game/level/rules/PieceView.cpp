@@ -161,7 +161,10 @@ void PieceView::turnToMovingObstacle() {
     letter = 0;
 }
 
-void PieceView::setAsHoleMatch() { kind = Kind::hat; }
+void PieceView::setAsHoleMatch() {
+    static_cast<PieceModel&>(*this) = {};  // whatever a machine has made of it
+    kind = Kind::hat;
+}
 
 void PieceView::explode() {
     auto& controller = LevelController::getInstance();
@@ -195,7 +198,7 @@ void PieceView::onMutatePieces(const PieceEvent& event) {
         delayedCall(0.2, {this, [this] { canChangeLetter = true; }});
         changeLetter();
     }
-    if (isArmed && !event.gridRed) delayedCall(0.5, {this, &PieceView::checkBomb});
+    if (isArmed && isTicking && !event.gridRed) delayedCall(0.5, {this, &PieceView::checkBomb});
 }
 
 void PieceView::changeLetter() {

@@ -1,0 +1,79 @@
+#pragma once
+#include "game/level/board/MobileLevelGridView.h"
+#include "game/level/rules/LevelInstancePieces.h"
+#include "game/level/rules/PieceView.h"
+#include "runtime/time/Calls.h"
+
+class PieceFrogController;
+
+// The board of one attempt at a level: the word that the player chooses, what it does to the tiles, how others fall in, and the board's own
+// turn after every word.
+class LevelView : public Owner {
+public:
+    static constexpr double EXTRA_X = 13.5;                // from the board's edge to its first tile, in the art's pixels
+    static constexpr size_t MINIMUM_LENGTH = 3;            // of a word
+    static constexpr double FIRST_FALL = 2.0 / 30;         // seconds from a word to the first tile that falls
+
+    void createLevel(const Ref<LevelModel>& level);
+    void hide();  // slides out, then destroys itself
+    void destroy();
+
+    Ref<LevelModel> model;
+    std::unique_ptr<LevelInstancePieces> levelPieces;
+    Ref<MobileLevelGridView> grid;
+    Ref<PieceFrogController> frog;  // none on a level without frogs
+    int rockets = 0;                // in the air, or just landed
+
+    // The word being chosen, by the finger or a power.
+    std::vector<Ref<PieceView>> vPiecesSelected;
+    void doPieceSelected(PieceView& piece);  // begins one
+    void doOver(PieceView& piece);           // goes on to a neighbour, or back to a tile that is chosen
+    void onPieceReleased();                  // ends it
+    void cancelSelection();
+
+    // Sets off a single tile.
+    void explodePiece(PieceView& piece, bool shouldFallPieces = true);
+
+    // Fills the gaps: what stands above falls, new tiles follow. It goes on until the board is full, and looks again a little later.
+    void forceFallPieces(int counter = -1);
+
+    bool hasPiecesMoving() const;
+    bool isAnimatingHat() const;  // one is on its way out
+    // A hat has come to its exit.
+    void manageHolePieceCallback(PieceView& hat);
+    // After belts have moved: hats that now stand above an exit leave.
+    void manageHolePieces();
+    void resetBombs();
+
+    // After a won level: every move left makes a coloured tile, then all of those go off. Ends with the result.
+    void checkExtra();
+
+private:
+    std::string getWord() const;
+    bool isValidWord(const std::string& word) const;
+    void refreshWord();
+    void playWord(const std::string& word);
+    void refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces);
+    void explodePieces(const std::vector<Ref<PieceView>>& pieces);
+    void unselectAll();
+
+    Ref<PieceView> addPiece(PieceModel piece, Cell grid, Point position);
+    void leaveSpecial(const std::vector<Ref<PieceView>>& word);
+    bool calculatePiecesRoutes();
+    void createNewPieces(const std::vector<int>& free, bool hasMoved, int counter);
+    bool wantsHat(int column) const;
+    void manageHolePiece(PieceView& piece);
+
+    void initWalker();
+
+    void turnToSpecial();
+    void explodeSpecials(const std::vector<Ref<PieceView>>& specials, size_t next = 0);
+
+    int fallsToCome = 0;          // after what has gone off just now
+    bool canCreateHat = false;    // one after every word
+    bool lastUpdateCall = false;  // tiles have moved since the last look at a board at rest
+    TimedCall nextFall;           // the next try to fill a gap that stays
+    TimedCall walkerWait;
+    double walkerTime = 0;  // seconds until the last new tile has landed; 0 when there are none since the conveyors last moved
+    int turn = 0;           // words so far
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+class LevelView;
+
+// Conveyors: after a word every tile on one moves a cell on. Beyond the edge it comes in again on the other side.
+struct LevelWalkUtil {
+    // The board has been locked; it is free again when they have arrived.
+    static void movePieces(LevelView& view);
+    // Marks the tiles that stand on conveyors now.
+    static void checkMark(LevelView& view);
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "runtime/display/Container.h"
+
+class LevelView;
+class MobilePieceView;
+
+// The board on the screen: the layer on which its tiles lie, and the finger on them. A word is dragged from tile to tile, or tapped
+// together: then a tap on a chosen tile ends it, and one far away drops it.
+class MobileLevelGridView : public Owner {
+public:
+    explicit MobileLevelGridView(LevelView& view) : view(view) {}
+    void build();
+    void destroy();
+
+    const Ref<Container> sprite = make<Container>();  // its place on the stage is that of the board
+
+private:
+    void onTouch(const Touch& touch);
+    void began(const Ref<MobilePieceView>& piece);
+    void moved(const Ref<MobilePieceView>& piece);
+    void ended();
+
+    Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragging) const;
+    bool isCovered(Point point) const;  // by ice or a frog
+
+    LevelView& view;
+    int finger = -1;         // the one that is followed, while it is down
+    bool hasBegun = false;   // a word
+    bool isTapping = false;  // it together
+    Ref<MobilePieceView> lastPiece, currentPiece, overPiece;  // where the finger came down; tapped last; dragged over last
+};

@@ -1,0 +1,147 @@
+#include "game/level/board/MobilePieceView.h"
+
+#include "engine/LoopManager.h"
+#include "engine/util/MathUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/board/PieceTextures.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/MobilePieceTextureUtil.h"
+#include "game/level/rules/PieceTrajectoryHelper.h"
+#include "runtime/core/Random.h"
+#include "runtime/display/Image.h"
+
+void MobilePieceView::build() {
+    const auto base = make<Image>(PieceTextures::get(MobilePieceTextureUtil::NORMAL));
+    base->setScale(LevelMaker::SCALE_PCT / LevelMaker::ASSETS_SCALE);
+    sprite->addChild(base);
+    PieceView::build();
+}
+
+void MobilePieceView::destroy() {
+    LoopManager::getInstance().remove(this);
+    sprite->destroy();
+    PieceView::destroy();
+}
+
+double MobilePieceView::size() { return 44 * LevelMaker::SCALE_PCT; }
+
+Point MobilePieceView::getPosition(Cell grid) {
+    const double margin = LevelView::EXTRA_X * LevelMaker::SCALE_PCT;
+    return {grid.x * LevelMaker::SCALE + margin, grid.y * LevelMaker::SCALE + margin};
+}
+
+void MobilePieceView::place(Point position) {
+    sprite->x = position.x;
+    sprite->y = position.y;
+}
+
+void MobilePieceView::refreshPosition(double wait, bool force) {
+    tween(sprite, 0).delay(wait).then({this, [this, force] { startStep(force); }});
+}
+
+void MobilePieceView::startStep(bool force) {
+    if (hasExploded || isMovingToTeleport || isOnTrajectory) return;
+    if (currentTrajectory.empty() && !force) return;
+    if (isHat()) isHolePieceFalling = true;
+    isOnTrajectory = true;
+    if (currentTrajectory.empty()) return moveTo(grid(), 0.4, Ease::bounceOut);
+
+    const double seconds = getTimeToAnimation();
+    const Cell next = currentTrajectory.front();
+    currentTrajectory.erase(currentTrajectory.begin());
+    moveTo(next, seconds, currentTrajectory.empty() ? Ease::bounceOut : Ease::linear);
+}
+
+void MobilePieceView::moveTo(Cell grid, double seconds, double (*ease)(double)) {
+    const auto [x, y] = getPosition(grid);
+    tween(sprite, seconds).delay(0.2).to(Prop::x, x).to(Prop::y, y).ease(ease).then({this, &MobilePieceView::onCompleteTrajectoryStep});
+}
+
+void MobilePieceView::onCompleteTrajectoryStep() {
+    isOnTrajectory = false;
+    if (currentTrajectory.empty()) {
+        manageGoingToHole();
+    } else {
+        startStep(false);
+    }
+}
+
+// Long falls are quicker than they are long; what comes from above the board is quickest when it falls deepest.
+double MobilePieceView::getTimeToAnimation() const {
+    static const int tile = LevelMaker::SCALE;  // of the first board, whatever the others have
+    const double distance = std::abs(sprite->y - currentTrajectory.back().y * tile);
+    const double shown = sprite->y <= -50 ? (300 - 0.3 * distance) * 0.2 : distance * 0.5;
+    return shown * 0.3 / LevelMaker::SCALE_PCT * 0.01 + 0.2;
+}
+
+void MobilePieceView::tweenExitBellow(Cell entrance) {
+    stopTweens(*sprite);
+    place(getPosition(grid()));
+    isMovingToTeleport = isOnTrajectory = true;
+    setGrid(entrance);
+    PieceTrajectoryHelper::getPieceTrajectory(*this);
+    tween(sprite, 0.5).to(Prop::y, sprite->y + size()).ease(Ease::quintIn).then({this, &MobilePieceView::tweenBellowComplete});
+}
+
+void MobilePieceView::tweenBellowComplete() {
+    place({getPosition(grid()).x, -size()});
+    tween(sprite, 0.5).then({this, [this] {
+                                 sprite->x = getPosition(grid()).x;
+                                 currentTrajectory.clear();
+                                 isMovingToTeleport = isOnTrajectory = false;
+                                 startStep(true);
+                             }});
+}
+
+void MobilePieceView::manageGoingToHole() {
+    if (!goDownHole || !board) return;
+    auto& controller = LevelController::getInstance();
+    controller.view->manageHolePieceCallback(*this);
+    controller.notifyObjectFit(*this);
+    liftToFront();
+    tween(sprite, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + 2 * size()).then({this, &MobilePieceView::destroy});
+}
+
+// Off the board's layer, where it would be cut off at the edge. It stays in its place on the screen.
+void MobilePieceView::liftToFront() {
+    if (const auto* const layer = sprite->parent()) place({sprite->x + layer->x, sprite->y + layer->y});
+    GpuGlobal::FRONT->addChild(sprite);
+}
+
+void MobilePieceView::explode() {
+    const bool hadExploded = hasExploded;
+    PieceView::explode();
+    if (hadExploded || !hasExploded) return;
+    stopTweens(*sprite);
+    liftToFront();
+    const int middle = int(size() / 2);
+    sprite->pivotX = sprite->pivotY = middle;
+    place({sprite->x + middle, sprite->y + middle});
+
+    auto& random = Random::looks();
+    velocity = {(1 + 4 * random.number()) * (random.below(2) ? 1 : -1), -6};
+    LoopManager::getInstance().add(this);
+}
+
+void MobilePieceView::update() {
+    place({sprite->x + velocity.x, sprite->y + velocity.y});
+    sprite->rotation += MathUtil::d2r(velocity.x);
+    velocity = {velocity.x * 0.95, velocity.y + 0.9};
+    if (sprite->y - 2 * size() > StageUtil::STAGE_HEIGHT) destroy();
+}
+
+void MobilePieceView::unbox() {
+    if (isMovingObstacle()) tween(sprite, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
+    const bool opens = boxLayers == 1 && !isRock();
+    PieceView::unbox();
+    if (opens && isFireworks) PieceFireworksUtil::activate(*this);
+}
+
+void MobilePieceView::removeFromVetor() {
+    PieceView::removeFromVetor();
+    if (const auto& view = LevelController::getInstance().view) view->forceFallPieces();
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include "game/level/rules/PieceView.h"
+#include "runtime/display/Container.h"
+
+// A tile as the phone shows it: its sprite lies on the board, follows the tile from cell to cell, and flies off when it explodes.
+class MobilePieceView : public PieceView {
+public:
+    using PieceView::PieceView;
+    void build() override;
+    void destroy() override;
+
+    // All tiles of a LevelView are of this kind.
+    static MobilePieceView& of(PieceView& piece) { return static_cast<MobilePieceView&>(piece); }
+
+    const Ref<Container> sprite = make<Container>();
+    static double size();                  // of a tile, in pixels
+    static Point getPosition(Cell grid);   // of a sprite on that cell, in the board's layer
+    void place(Point position);            // puts the sprite there at once
+    bool isMoving() const { return isTweening(*sprite); }  // or about to
+
+    // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.
+    void refreshPosition(double wait, bool force = false);
+    // A tile above a portal sinks into it and comes out of `entrance`, at the top of the board.
+    void tweenExitBellow(Cell entrance);
+    // A hat that has come to rest above its exit leaves the board there.
+    void manageGoingToHole();
+
+    void explode() override;
+    void unbox() override;
+    void update();  // its flight, once a frame
+
+    // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
+    bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
+    char walkerDirection = 0;  // of the conveyor under it: d, u, l or r; 0 when there is none
+
+protected:
+    void removeFromVetor() override;
+
+private:
+    void startStep(bool force);
+    void moveTo(Cell grid, double seconds, double (*ease)(double));
+    void onCompleteTrajectoryStep();
+    double getTimeToAnimation() const;
+    void tweenBellowComplete();
+    void liftToFront();
+
+    bool isMovingToTeleport = false;
+    Point velocity;  // pixels a frame
+};

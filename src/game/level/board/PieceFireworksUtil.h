@@ -1,0 +1,9 @@
+#pragma once
+
+class MobilePieceView;
+
+// The rocket that flies out of a broken box, to where it is needed most.
+struct PieceFireworksUtil {
+    static bool isActive();  // one flies, or has just come down
+    static void activate(MobilePieceView& fireworks);
+};

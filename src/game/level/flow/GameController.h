@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/screen/IMainScreen.h"
+
+// Starts the current level when the game's screen opens, and hands it to the result when it is over.
+class GameController : public IMainScreen {
+public:
+    static GameController& getInstance() { return single<GameController>(); }
+
+    void init(Container& root, AbstractScreen& screen) override;
+    void hide() override {}
+
+    void initGame();  // each attempt
+
+private:
+    void onGameOver();
+};

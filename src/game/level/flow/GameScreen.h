@@ -1,0 +1,12 @@
+#pragma once
+#include "data/Screen.h"
+#include "engine/screen/AbstractScreen.h"
+
+// Where levels are played. Board and windows lie on layers of their own, so it shows nothing itself.
+class GameScreen : public AbstractScreen {
+public:
+    GameScreen() : AbstractScreen(Screen::GAME) {}
+
+    void show(Container&) override { transitionInComplete(); }
+    void hide() override { transitionOutComplete(); }
+};

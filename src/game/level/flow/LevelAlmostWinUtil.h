@@ -1,0 +1,16 @@
+#pragma once
+#include <vector>
+
+#include "game/level/rules/LevelInstancePieces.h"
+
+// How near a lost level was to being won: whether of every goal only a fifth was missing, or one.
+class LevelAlmostWinUtil {
+public:
+    static inline bool isAlmostWin = false;
+
+    static void start(const LevelInstancePieces& pieces);  // measures a new board
+    static void end(const LevelInstancePieces& pieces);    // and the same board again
+
+private:
+    static inline std::vector<int> total;  // of each goal, at the start
+};

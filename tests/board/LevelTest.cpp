@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "data/UserDataController.h"
+#include "game/level/flow/GameController.h"
+#include "tests/board/Play.h"
+
+namespace {
+Value::Object letters(int amount, int moves) {
+    return {{"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", amount}}}}, {"challenge_value", moves}};
+}
+}
+
+TEST(Level, IsWonWithTheMovesLeftAsABonus) {
+    const Play play(
+        "D O G X X\n"
+        "C A T X X\n"
+        "X X X X X",
+        letters(3, 5));
+    auto& level = play.level();
+    play.play("CAT", 1);
+    EXPECT_TRUE(play.controller.isLevelEnded);
+    EXPECT_EQ(UserDataController::getInstance().model.maxLevel, 31);
+    EXPECT_EQ(level.currentPoints, 750);
+    EXPECT_EQ(level.challengeCurrentValue, 4);
+    Steps::advance(6);
+    EXPECT_EQ(level.challengeCurrentValue, 0);
+    EXPECT_GE(level.currentPoints, 750 + 4 * 500);
+    Steps::advance(20);
+    EXPECT_EQ(play.controller.view, nullptr);
+    EXPECT_FALSE(level.wasLost);
+    EXPECT_EQ(level.maxPoints, level.currentPoints);
+    EXPECT_GT(level.maxStars, 0);
+}
+
+TEST(Level, IsLostWhenNothingMovesAnyMore) {
+    const Play play(
+        "D O G X\n"
+        "C A T X",
+        letters(50, 1));
+    auto& level = play.level();
+    play.play("CAT", 0.8);
+    EXPECT_TRUE(play.controller.isLevelEnded);
+    EXPECT_NE(play.controller.view, nullptr);
+    Steps::advance(8);
+    EXPECT_EQ(play.controller.view, nullptr);
+    EXPECT_TRUE(level.wasLost);
+    EXPECT_EQ(level.maxStars, 0);
+    GameController::getInstance().initGame();
+    Steps::advance(0.2);
+    EXPECT_EQ(level.losts, 1);
+}
+
+TEST(Level, IsWonByWhatStillFallsAfterTheLastMove) {
+    const Play play(
+        "D va G\n"
+        "C A  T\n"
+        "X v  Z",
+        {{"goals", Value::List{Value::Object{{"type", "holes"}, {"amount", 1}}}}, {"challenge_value", 1}});
+    play.play("CAT");
+    EXPECT_TRUE(play.level().goalsAchieved());
+    EXPECT_EQ(UserDataController::getInstance().model.maxLevel, 31);
+}
+
+TEST(Level, RunsAgainstTimeWhenItHasNoMoves) {
+    const Play play("D O G\nC A T", {{"challenge_type", "time"}, {"challenge_value", 10}});
+    bool isAsked = false;
+    LevelResultController::createContinue = [&] { isAsked = true; };
+    play.play("CAT", 11);
+    EXPECT_FALSE(play.controller.isLevelEnded);
+    Steps::advance(2);
+    EXPECT_TRUE(isAsked && play.controller.isLevelEnded);
+    play.controller.continueGame(true);
+    Steps::advance(20);
+    EXPECT_FALSE(play.controller.isLevelEnded);
+    Steps::advance(2);
+    EXPECT_TRUE(play.controller.isLevelEnded);
+}
+
+TEST(Level, HasMoreMovesForWhoHasFailed) {
+    const Play play("D O G\nC A T", letters(50, 10));
+    auto& level = play.level();
+    const int expected[] = {8, 10, 12, 12};
+    for (const int moves : expected) {
+        EXPECT_EQ(level.challengeCurrentValue, moves);
+        level.setChallengeCurrentValue(1);
+        play.play("CAT", 10);
+        EXPECT_TRUE(level.wasLost);
+        GameController::getInstance().initGame();
+        Steps::advance(1.5);
+        const char* const word = "CAT";
+        for (int x = 0; x < 3; x++) play.at(x, 1)->letter = word[x];
+    }
+}
