@@ -16,26 +16,30 @@
 
 namespace {
 
-// The same for all levels of a process.
 void makeDictionary() {
-    static const StorageFolder folder;
-    if (!Files::package.empty()) return;
     Files::package = Files::storage / "package";
     std::filesystem::create_directories(Files::package / "assets");
     Database database(Files::package / "assets/runemeadow_en.db");
     for (char letter = 'a'; letter <= 'z'; letter++) database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT)"));
     for (const auto word : Play::WORDS) database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " VALUES ('", word, "')"));
+}
 
+// Once a process, whatever is played in it.
+void startWords() {
+    static const StorageFolder folder;
+    auto& words = WordsController::getInstance();
+    if (words.isInitialized) return;
+    if (Files::package.empty()) makeDictionary();
     SharedObjectPersist::getInstance().init("store");
     LanguageData::LANGUAGE = "en";
     MobileWordsController::getInstance().init("en");
-    WordsController::getInstance().loadList();
+    words.loadList();
 }
 
 }
 
 Play::Play(const char* rows, const Value::Object& changes) {
-    makeDictionary();
+    startWords();
     auto& player = UserDataController::getInstance().model;
     if (player.maxLevel == 1) player.maxLevel = 30;
 

@@ -17,7 +17,7 @@ struct Play {
     explicit Play(const char* rows, const Value::Object& changes = {});
     ~Play();
 
-    // All that there are.
+    // All that there are, unless a package with dictionaries has been set.
     static constexpr std::string_view WORDS[] = {"CAT", "DOG", "CART", "HEART", "HEARTS"};
 
     LevelController& controller = LevelController::getInstance();

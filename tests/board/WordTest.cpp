@@ -86,7 +86,8 @@ TEST(Finger, DragsBackAndForth) {
         return letters;
     };
     play.touch(Touch::began, 'C');
-    for (const auto& [letter, word] : {std::pair('G', "c"), {'O', "co"}, {'A', "coa"}, {'C', "c"}, {'A', "ca"}, {'T', "CAT"}, {'D', "catd"}}) {
+    for (const auto& [letter, word] :
+         {std::pair('G', "c"), {'O', "co"}, {'A', "coa"}, {'C', "c"}, {'A', "ca"}, {'T', "CAT"}, {'D', "catd"}}) {
         play.touch(Touch::moved, letter);
         Steps::advance(0.01);
         EXPECT_EQ(chosen(), word);

@@ -10,9 +10,9 @@ class PieceFrogController;
 // turn after every word.
 class LevelView : public Owner {
 public:
-    static constexpr double EXTRA_X = 13.5;                // from the board's edge to its first tile, in the art's pixels
-    static constexpr size_t MINIMUM_LENGTH = 3;            // of a word
-    static constexpr double FIRST_FALL = 2.0 / 30;         // seconds from a word to the first tile that falls
+    static constexpr double EXTRA_X = 13.5;         // from the board's edge to its first tile, in the art's pixels
+    static constexpr size_t MINIMUM_LENGTH = 3;     // of a word
+    static constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
 
     void createLevel(const Ref<LevelModel>& level);
     void hide();  // slides out, then destroys itself

@@ -24,8 +24,8 @@ private:
     bool isCovered(Point point) const;  // by ice or a frog
 
     LevelView& view;
-    int finger = -1;         // the one that is followed, while it is down
-    bool hasBegun = false;   // a word
-    bool isTapping = false;  // it together
+    int finger = -1;                                          // the one that is followed, while it is down
+    bool hasBegun = false;                                    // a word
+    bool isTapping = false;                                   // it together
     Ref<MobilePieceView> lastPiece, currentPiece, overPiece;  // where the finger came down; tapped last; dragged over last
 };

@@ -13,9 +13,9 @@ public:
     static MobilePieceView& of(PieceView& piece) { return static_cast<MobilePieceView&>(piece); }
 
     const Ref<Container> sprite = make<Container>();
-    static double size();                  // of a tile, in pixels
-    static Point getPosition(Cell grid);   // of a sprite on that cell, in the board's layer
-    void place(Point position);            // puts the sprite there at once
+    static double size();                                  // of a tile, in pixels
+    static Point getPosition(Cell grid);                   // of a sprite on that cell, in the board's layer
+    void place(Point position);                            // puts the sprite there at once
     bool isMoving() const { return isTweening(*sprite); }  // or about to
 
     // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.

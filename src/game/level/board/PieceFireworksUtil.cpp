@@ -114,10 +114,12 @@ void PieceFireworksUtil::activate(MobilePieceView& fireworks) {
     view->grid->sprite->addChild(rocket);
     delayedCall(0.1, {view, [] { SoundController::getInstance().playSoundFX("sRocket", 20); }});
     tween(rocket, 1).to(Prop::x, to.x).to(Prop::y, to.y).ease(Ease::quintIn).then({view, [=, view = view.get()] {
-        rocket->destroy();
-        if (target->board) hit(*view, MobilePieceView::of(*target));
-        leave();
-        SoundController::getInstance().playSoundFX("sFireworksExplosion");
-        delayedCall(1, {view, [view] { view->rockets--; }});
-    }});
+                                                                                       rocket->destroy();
+                                                                                       if (target->board)
+                                                                                           hit(*view, MobilePieceView::of(*target));
+                                                                                       leave();
+                                                                                       SoundController::getInstance().playSoundFX(
+                                                                                           "sFireworksExplosion");
+                                                                                       delayedCall(1, {view, [view] { view->rockets--; }});
+                                                                                   }});
 }

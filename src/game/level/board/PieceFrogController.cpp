@@ -89,9 +89,9 @@ void PieceFrogController::jump(Frog& frog) {
     picture->setOnClock(true);
     picture->play();
     tween(frog.path, 2).to(Prop::value, 1).ease(Ease::quintInOut).then({picture, [picture = picture.get()] {
-                                                                           picture->stop();
-                                                                           picture->setOnClock(false);
-                                                                       }});
+                                                                            picture->stop();
+                                                                            picture->setOnClock(false);
+                                                                        }});
 }
 
 void PieceFrogController::backToGrid() {

@@ -48,7 +48,8 @@ int measureHats(const LevelInstancePieces& pieces, int missing) {
 std::optional<int> measure(const LevelGoalModel& goal, const LevelInstancePieces& pieces) {
     using Type = LevelGoalType;
     const int missing = goal.amount - goal.current;
-    for (const auto type : {Type::CHARS, Type::VOGAL, Type::CONSONANT, Type::BLUE_SPECIAL, Type::GREEN_SPECIAL, Type::WORDS, Type::POINTS}) {
+    for (const auto type :
+         {Type::CHARS, Type::VOGAL, Type::CONSONANT, Type::BLUE_SPECIAL, Type::GREEN_SPECIAL, Type::WORDS, Type::POINTS}) {
         if (goal.type == type) return missing;
     }
     if (goal.type == Type::HOLES) return measureHats(pieces, missing);
