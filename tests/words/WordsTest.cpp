@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "config/Settings.h"
 #include "data/SharedObjectPersist.h"
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
@@ -15,7 +16,10 @@
 #include "language/LanguageData.h"
 #include "language/LanguageEvent.h"
 #include "runtime/core/Log.h"
+#include "runtime/time/Steps.h"
+#include "runtime/value/Amf.h"
 #include "tests/support/Folder.h"
+#include "tests/support/Server.h"
 
 namespace {
 
@@ -178,11 +182,16 @@ TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
 
 TEST_F(Words, TheServerHearsWhichWordsWereFound) {
     std::vector<std::string> sent;
-    WordsMetricController::sendWordMetric = [&](int level, const std::string& language, const Value::List& words) {
-        std::string line = Text::join(level, " ", language);
-        for (const Value& word : words) line += " " + word.toText();
+    Settings::apiHost = "http://test";
+    Http::carrier = make<StandInNetwork>([&](const Http::Request& request) {
+        const auto message = Amf::readPacket(request.body).at(0);
+        const Value& parameters = message.body.at(0);
+        std::string line = Text::join(message.target, ": ", parameters["level"].toInt(), " ", parameters["language"].toText());
+        for (const Value& word : parameters["words"].list()) line += " " + word.toText();
         sent.push_back(line);
-    };
+        const auto reply = Amf::writePacket({"/1/onResult", "", true});
+        return ServerReply::of({reply.begin(), reply.end()});
+    });
     auto& metric = WordsMetricController::getInstance();
     LanguageData::LANGUAGE = "pt";
     metric.addWord("LOST");
@@ -195,5 +204,6 @@ TEST_F(Words, TheServerHearsWhichWordsWereFound) {
     metric.addWord("MAR");
     metric.startTrack(8);
     metric.startTrack(9);
-    EXPECT_EQ(sent, (std::vector<std::string>{"7 pt CASA SOL", "8 pt MAR", "8 pt"}));
+    Steps::advance(1);
+    EXPECT_EQ(sent, (std::vector<std::string>{"Metrics/words: 7 pt CASA SOL", "Metrics/words: 8 pt MAR", "Metrics/words: 8 pt"}));
 }

@@ -1,9 +1,12 @@
 #include "game/word/WordsMetricController.h"
 
+#include "config/GameState.h"
 #include "language/LanguageData.h"
+#include "net/GameRequestController.h"
 #include "runtime/core/Log.h"
 
 void WordsMetricController::startTrack(int number) {
+    if (GameState::hasState(GameState::VALID_WORDS_TEST)) return;
     send();
     words.clear();
     level = number;
@@ -19,7 +22,7 @@ void WordsMetricController::addWord(std::string_view word) {
 
 void WordsMetricController::send() {
     if (!tracking) return;
-    sendWordMetric(level, LanguageData::LANGUAGE, words);
+    GameRequestController::getInstance().sendWordMetric(level, LanguageData::LANGUAGE, words);
     trace("Word tracking sent. Words tracked: ", words.size());
     words.clear();
     level = 0;

@@ -1,6 +1,4 @@
 #pragma once
-#include <functional>
-
 #include "runtime/value/Value.h"
 
 // Tells the server which words the player found in each level.
@@ -12,10 +10,6 @@ public:
     void startTrack(int level);
     void addWord(std::string_view word);
     void send();
-
-    // Passes the message "Metrics/words" on to the server.
-    using Sender = std::function<void(int level, const std::string& language, const Value::List& words)>;
-    static inline Sender sendWordMetric = [](int, const std::string&, const Value::List&) {};
 
 private:
     Value::List words;
