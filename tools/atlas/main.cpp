@@ -1,4 +1,4 @@
-// atlas PACKAGE PIECES.svg ICON.svg: draws the board's pictures and the bitmap fonts into pages for the graphics card, and the icon.
+// atlas PACKAGE PIECES.svg: draws the board's pictures and the bitmap fonts into pages for the graphics card.
 #include <glib.h>
 
 #include <cstring>
@@ -6,7 +6,6 @@
 
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
-#include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -105,7 +104,7 @@ svg::Font dosis(double size) {
 struct Glyph {
     std::string letter, picture;
     Ref<const svg::Art> art;
-    double advance;
+    double x, advance;  // of the picture, from the pen on; of the pen
 };
 
 std::vector<Glyph> glyphsOf(const fonts::Font& font) {
@@ -121,7 +120,12 @@ std::vector<Glyph> glyphsOf(const fonts::Font& font) {
         const auto letter = Text::part(all, i, 1);
         const svg::Letters laid(dosis(font.size), letter);
         if (laid.isForeign) throw std::runtime_error("the font has no " + letter);
-        glyphs.push_back({letter, Text::join(font.name, " ", letter), std::make_shared<svg::Art>(laid.path(0), brush), laid.width(0)});
+        const auto art = std::make_shared<svg::Art>(laid.path(0), brush);
+        // Letters are drawn one after the other, so none may reach into the one before with its outline.
+        const Rect canvas = art->bounds();
+        const double least = -font.stroke / 4, left = std::max(0.0, least - canvas.x),
+                     right = std::max(0.0, canvas.x + canvas.width - laid.width(0) + least);
+        glyphs.push_back({letter, Text::join(font.name, " ", letter), art, canvas.x + left, left + laid.width(0) + right});
     }
     return glyphs;
 }
@@ -160,7 +164,7 @@ void describe(pugi::xml_node atlas, const fonts::Font& font) {
         const Rect canvas = glyph.art->bounds();
         if (canvas.isEmpty()) continue;
         letter.append_attribute("picture").set_value(glyph.picture.c_str());
-        set(letter, "x", canvas.x);
+        set(letter, "x", glyph.x);
         set(letter, "y", baseline + canvas.y);
     }
     if (font.letters != fonts::WORDS) return;
@@ -233,27 +237,15 @@ void makeFonts(const std::filesystem::path& assets) {
     save(everywhere, assets / "fonts/fonts.xml");
 }
 
-void makeIcon(const std::string& drawing, const std::filesystem::path& file) {
-    constexpr double SIZE = 128;
-    ClipLibrary library;
-    const auto sheet = library.open(drawing) ? library.create(std::filesystem::path(drawing).filename().string()) : nullptr;
-    if (!sheet) throw std::runtime_error("can't read " + drawing);
-    Bitmap icon(SIZE, SIZE);
-    const double scale = SIZE / std::max(sheet->width(), sheet->height());
-    Raster::draw(*sheet, icon, {scale, 0, 0, scale, 0, 0});
-    if (!Png::write(file, icon)) throw std::runtime_error("can't write " + file.string());
-}
-
 }
 
 int main(int count, char** words) try {
-    if (count != 4) throw std::runtime_error("atlas PACKAGE PIECES.svg ICON.svg");
+    if (count != 3) throw std::runtime_error("atlas PACKAGE PIECES.svg");
     Files::package = words[1];
     const auto assets = Files::package / "assets";
     const auto pieces = readPieces(words[2]);
     for (const auto& edition : EDITIONS) makePieces(assets, pieces, edition);
     makeFonts(assets);
-    makeIcon(words[3], Files::package / "icon.png");
 } catch (const std::exception& error) {
     std::cerr << "atlas: " << error.what() << "\n";
     return 1;

@@ -109,7 +109,10 @@ Rect Path::box(const Matrix& matrix) const {
         const bool curve = type == CAIRO_PATH_CURVE_TO;
         const Point to = moved(i + (curve ? 3 : 1));
         const Point a = curve ? moved(i + 1) : to, b = curve ? moved(i + 2) : to;
-        if (type == CAIRO_PATH_MOVE_TO) at = to;
+        if (type == CAIRO_PATH_MOVE_TO) {
+            at = to;  // counts with what is drawn from there
+            continue;
+        }
         reach(at.x, a.x, b.x, to.x, left, right);
         reach(at.y, a.y, b.y, to.y, top, bottom);
         at = to;

@@ -1,0 +1,88 @@
+#include <cstdlib>
+#include <iostream>
+
+#include "config/Settings.h"
+#include "runtime/display/Png.h"
+#include "runtime/display/Stage.h"
+#include "runtime/gpu/Renderer.h"
+#include "runtime/gpu/Window.h"
+#include "runtime/storage/Files.h"
+#include "runtime/time/Steps.h"
+#include "tools/looks/Exhibit.h"
+
+namespace {
+
+// Part of a picture, made smaller so that it is at most so wide.
+Bitmap cut(const Bitmap& photo, const Rect& area, int widest) {
+    const Rect whole = Rect{0, 0, double(photo.width), double(photo.height)}.within(area);
+    const int step = std::max(1, int(std::ceil(whole.width / widest)));
+    Bitmap result(std::max(1, int(whole.width) / step), std::max(1, int(whole.height) / step));
+    for (int y = 0; y < result.height; y++) {
+        for (int x = 0; x < result.width; x++) {
+            uint32_t sums[4] = {};
+            for (int i = 0; i < step * step; i++) {
+                const auto pixel = photo.at(int(whole.x) + x * step + i % step, int(whole.y) + y * step + i / step);
+                for (int c = 0; c < 4; c++) sums[c] += pixel >> 8 * c & 255;
+            }
+            auto& mixed = result.pixels[size_t(y * result.width + x)];
+            for (int c = 0; c < 4; c++) mixed |= sums[c] / uint32_t(step * step) << 8 * c;
+        }
+    }
+    return result;
+}
+
+Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
+    constexpr int ACROSS = 6, DOWN = 2, WIDTH = 400, GAP = 6;
+    Bitmap all;
+    for (int i = 0; i < ACROSS * DOWN; i++) {
+        const auto frame = cut(renderer.photograph(Stage::get()), area, WIDTH);
+        if (i == 0) all = Bitmap(ACROSS * (frame.width + GAP) - GAP, DOWN * (frame.height + GAP) - GAP, 0xFFFFFFFF);
+        const int left = i % ACROSS * (frame.width + GAP), top = i / ACROSS * (frame.height + GAP);
+        for (int y = 0; y < frame.height; y++)
+            std::copy_n(frame.pixels.begin() + long(y) * frame.width, frame.width, all.pixels.begin() + long(top + y) * all.width + left);
+        Steps::advance(seconds / (ACROSS * DOWN - 1));
+    }
+    return all;
+}
+
+void help() {
+    std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--size WIDTHxHEIGHT] [--language xx] …\n";
+    for (const auto& entry : Exhibit::all())
+        std::cout << "  " << entry.what << std::string(16 - entry.what.size(), ' ') << entry.help << "\n";
+}
+
+}
+
+int main(int count, char** words) try {
+    if (count < 3) {
+        help();
+        return count > 1;
+    }
+    const std::string what = words[1], file = words[2], kind = what.substr(0, what.find(':'));
+    double seconds = 0;
+    std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
+    std::vector<const char*> settings{words[0], "--size", "1080x1920", "--data", mkdtemp(folder.data())};
+    for (int i = 3; i < count; i++) {
+        if (std::string(words[i]) == "--strip" && i + 1 < count) {
+            seconds = std::atof(words[++i]);
+        } else {
+            settings.push_back(words[i]);
+        }
+    }
+    if (!Settings::read(int(settings.size()), settings.data())) return 0;
+    const auto& all = Exhibit::all();
+    const auto look = std::find_if(all.begin(), all.end(), [&](auto& entry) { return entry.what.substr(0, entry.what.find(':')) == kind; });
+    if (look == all.end()) throw std::runtime_error("There is no " + kind + " to look at.");
+
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
+    const Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
+    Steps::advance(seconds > 0 ? 0.02 : std::max(look->settles, 0.02));
+    auto& renderer = window.renderer();
+    const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);
+    std::filesystem::remove_all(folder);
+    if (!Png::write(std::filesystem::absolute(file), picture)) throw std::runtime_error("Can't write " + file);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}
