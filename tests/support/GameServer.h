@@ -1,0 +1,30 @@
+#pragma once
+#include "tests/support/Server.h"
+
+// The game server as far as the game can tell: understands both forms of calls, and has a reply with every field that the game reads.
+// Http::carrier = make<StandInNetwork>(server.rule()) puts it behind the network, make<LoopbackServer>(server.rule()) on a port.
+class GameServer {
+public:
+    struct Call {
+        std::string service;
+        Value parameters;  // of HTTP, they are all texts
+        bool isRemoting = false;
+    };
+    std::vector<Call> calls;  // as they came
+
+    GameServer();
+    std::map<std::string, Value> replies;  // by service; "object/find" has one for each part that can be asked for
+    Value otherwise = Value::Object{{"success", "true"}};
+
+    double delay = 0;       // milliseconds to the reply; endless is silence
+    bool isGone = false;    // nobody there
+    std::string wrongBody;  // in place of every reply
+
+    ServerReply answer(const Http::Request& request);
+    ServerRule rule() {
+        return [this](const Http::Request& request) { return answer(request); };
+    }
+
+private:
+    Value replyTo(const Call& call) const;
+};
