@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <limits>
 
@@ -209,4 +210,22 @@ TEST(Addresses, ChangeEveryDay) {
     EXPECT_EQ(on(2025, 11, 30), address + "2025110");
     NocacheUtil::setUrlArr(Json::read(R"([{"url": "https://a.test/b", "time": 7}, {"time": 8}])"));
     EXPECT_EQ(NocacheUtil::getCacheUrl("https://a.test/b"), "https://a.test/b?nocache=7");
+}
+
+TEST_F(Requests, GoOverARealLine) {
+    setenv("no_proxy", "*", 1);
+    Http::carrier = nullptr;
+    const auto line = make<LoopbackServer>(server.rule());
+    Settings::apiHost = line->address();
+    const Value gift = Value::Object{{"ids", Value::List{"a", 2}}, {"created_at", Date{1500000000000}}, {"picture", Value::Bytes{0, 255}}};
+    make<ApiRequest>(Configuration::api().gateway(), "Facebook/friends_count", Value(), asker->onReply());
+    make<AmfRequest>(Configuration::api().gateway(), "object/save", gift, asker->onReply());
+    for (int wait = 0; wait < 5000 && asker->heard.size() < 2; wait++) {
+        usleep(1000);
+        Steps::frame(Steps::STEP);
+    }
+    std::sort(asker->heard.begin(), asker->heard.end());
+    EXPECT_EQ(asker->heard, (std::vector<std::string>{R"({"playing":1,"total":40})", R"({"saved":1,"success":"true"})"}));
+    ASSERT_EQ(server.calls.size(), 2u);
+    EXPECT_EQ(server.calls[server.calls[1].isRemoting].parameters, gift);
 }
