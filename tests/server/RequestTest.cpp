@@ -6,6 +6,9 @@
 #include "config/Configuration.h"
 #include "config/NocacheUtil.h"
 #include "config/Settings.h"
+#include "data/ResourceLoader.h"
+#include "data/ResourceManager.h"
+#include "map/MobileSections.h"
 #include "net/AmfRequest.h"
 #include "net/ApiRequest.h"
 #include "net/MobileRequestController.h"
@@ -196,6 +199,16 @@ TEST(Addresses, AreEncryptedButForThisMachine) {
     Settings::assetHost = "assets-*.game.test";
     EXPECT_EQ(Api{"staging"}.gateway(), "https://try.game.test/gateway");
     EXPECT_EQ(Assets{"staging"}.avatar("avatar_01"), "https://assets-staging.game.test/public/img/avatars/avatar_01.png");
+}
+
+TEST(Addresses, OfThePictureThatShipsIsNeverAsked) {
+    Files::package = "build/package";
+    MobileSections::init();
+    const auto asker = make<Asker>();
+    const auto address = Configuration::assets().avatar("avatar_01");
+    ResourceLoader::load(address, address, {asker, [&](const std::string& name) { asker->heard.push_back(name); }});
+    EXPECT_EQ(asker->heard, std::vector<std::string>{address}) << "told at once";
+    EXPECT_EQ(ResourceManager::getInstance().getPicture(address)->width, 160);
 }
 
 TEST(Addresses, ChangeEveryDay) {
