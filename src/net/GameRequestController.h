@@ -146,7 +146,7 @@ public:
         amf("Facebook/share_image", LOGIN, {{"byteArray", std::move(jpeg)}, {"description", description}, {"word", word}}, then);
     }
     void trackLongestWord(String word, String type = "create") {
-        amf("Facebook/longest_word_tracking", LOGIN, {{"word", word}, {"type", type}});
+        amf("Facebook/longest_word_tracking", FREE, {{"word", word}, {"type", type}});
     }
     void savePlatform(String platform) { amf("Mobile/save_platform", FREE, {{"platform", platform}}); }
     void saveSource(int maxLevel, String type = "level");
