@@ -26,8 +26,12 @@ struct Edition {
 constexpr Edition EDITIONS[] = {{"1x", 1, 1.75}, {"2x", 2, 3}};
 
 // These have the same size in both.
-constexpr std::string_view SAME_SIZE[] = {"LinkerArrow.png", "PowersBGIphoneX.png", "PowerQuantityCenter.png",
-                                          "LevelResult",     "StarHole.png",        "StarGold.png"};
+constexpr std::string_view SAME_SIZE[] = {"LinkerArrow.png", "PowersBGIphoneX.png", "PowerQuantityCenter.png"};
+
+// So have the pictures of the window after a level. They are large and have a page of their own, with as many pixels as a window has: on
+// a screen on which a cell is three times its size, that is 2.25 times.
+constexpr std::string_view OF_RESULT[] = {"LevelResult", "StarHole.png", "StarGold.png"};
+constexpr double RESULT_DENSITY = 0.75;
 
 // What a wand hovers over turns white. Colours can only darken, so a white twin is shown on top.
 constexpr std::string_view WITH_TWIN[] = {"Base.png",          "Gold.png",      "Blue.png",      "Green.png", "Pink.png",
@@ -198,9 +202,14 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
         return *found;
     };
 
-    Atlas atlas;
-    for (const auto& [name, drawing, canvas] : pieces)
-        add(atlas, name, draw(*drawing, canvas, density), canvas, density, isIn(SAME_SIZE, name) ? 1 : unit);
+    Atlas atlas, result;
+    for (const auto& [name, drawing, canvas] : pieces) {
+        if (isIn(OF_RESULT, name)) {
+            add(result, name, draw(*drawing, canvas, density * RESULT_DENSITY), canvas, density * RESULT_DENSITY, 1);
+        } else {
+            add(atlas, name, draw(*drawing, canvas, density), canvas, density, isIn(SAME_SIZE, name) ? 1 : unit);
+        }
+    }
     for (const auto name : WITH_TWIN) {
         const auto& [_, drawing, canvas] = piece(name);
         add(atlas, Text::join("White_", name), whitened(draw(*drawing, canvas, density)), canvas, density, unit);
@@ -217,9 +226,11 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
     }
     for (const auto& font : fonts::GAMEPLAY) addLetters(atlas, font, density);
 
-    pugi::xml_document description;
-    atlas.write(assets / folder, "pieces", description.append_child("atlas"));
-    save(description, assets / folder / "pieces.xml");
+    for (const auto& [name, page] : {std::pair{"pieces", &atlas}, {"result", &result}}) {
+        pugi::xml_document description;
+        page->write(assets / folder, name, description.append_child("atlas"));
+        save(description, assets / folder / Text::join(name, ".xml"));
+    }
 }
 
 void makeFonts(const std::filesystem::path& assets) {

@@ -3,6 +3,7 @@ import sys
 
 from characters import saucer
 from icons import *
+from result import RESULT, ranking_panel
 
 BEAM = fade('saucer-light', (0, '#FFFBD0', .9), (.6, '#FFF3A0', .5), (1, '#FFF3A0', .1))
 FLAME = fade('flame', '#FFE45C', '#FF8A1F', '#E5402F', along=(1, 0, 0, 0))
@@ -249,6 +250,7 @@ PICTURES = {     # heading: {name: (width, height, art)}
         **{f'PowerCost{name}.png': (5 if name == 'Center' else 17.9, 34, badge_piece(side, 'teal', 1.9)) for name, side in SIDES.items()},
         'PowerCostGold.png': (32.5, 20, gold(2.6, -5.2, .5)),
     },
+    'Result window': RESULT,
 }
 SERIES = {       # prefix: (frames, width, height, drawing, what it is and how fast it runs)
     'ToExplode': (12, 48, 48, blast_mark, 'a tile that will be blasted; one pass a second'),
@@ -268,7 +270,7 @@ def series(prefix):
 
 
 # As large on the 2x page as on the 1x page; all others are twice as large there.
-SAME_SIZE = 'LinkerArrow.png', 'PowersBGIphoneX.png', 'PowerQuantityCenter.png'
+SAME_SIZE = 'LinkerArrow.png', 'PowersBGIphoneX.png', 'PowerQuantityCenter.png', *RESULT
 
 
 def piece(x, y, name, w, h, art):
