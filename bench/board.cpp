@@ -1,7 +1,9 @@
+#include <ctime>
+
 #include "bench/Bench.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobilePieceView.h"
-#include "game/word/WordsController.h"
+#include "game/level/rules/LevelPieceUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
@@ -13,7 +15,12 @@ static const Bench board("board", [] {
     Random::rules().seed(1);
     double searching = 0, playing = 0, ending = 0;
     int moves = 0, steps = 0;
-    const auto measure = [](double& sum, const auto& work) { sum += Bench::milliseconds(1, work) * 1000; };
+    // Not the time in which others have the processor or the disk works.
+    const auto measure = [](double& sum, const auto& work) {
+        const auto begin = std::clock();
+        work();
+        sum += 1e6 * double(std::clock() - begin) / CLOCKS_PER_SEC;
+    };
     const WordSearch dictionary("en");
     for (int levels = 0; levels < 100; levels++) {
         Play play(
@@ -27,6 +34,8 @@ static const Bench board("board", [] {
             "r r 0 0 0 0 0 r r\n"
             "0 0 0 0 0 0 0 0 0",
             {{"challenge_value", 22}, {"goals", Value::List{Value::Object{{"type", "points"}, {"amount", 1000000}}}}});
+        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 81);
+        for (size_t i = 0; i < play.view().levelPieces->vPieces().size(); i++) play.view().levelPieces->vPieces()[i]->letter = letters[i];
         while (!play.controller.isLevelEnded) {
             std::vector<PieceView*> best;
             measure(searching, [&] {

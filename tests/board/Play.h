@@ -18,7 +18,8 @@ struct Play {
     ~Play();
 
     // All that there are, unless a package with dictionaries has been set.
-    static constexpr std::string_view WORDS[] = {"CAT", "DOG", "CART", "HEART", "HEARTS"};
+    static constexpr std::string_view WORDS[] = {"CAT",  "DOG",   "CART",   "HEART",   "HEARTS",  "AAA",
+                                                 "AAAA", "AAAAA", "AAAAAA", "AAAAAAA", "AAAAAAAA"};
 
     LevelController& controller = LevelController::getInstance();
     LevelModel& level() const { return *controller.currLevelModel; }

@@ -167,6 +167,7 @@ void LevelView::explodePiece(PieceView& piece, bool shouldFallPieces) { refreshP
 void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces) {
     delayedCall(0.5, {this, mutatePieces});
     explodePieces(pieces);
+    explosions++;
     if (!shouldFallPieces) return;
     fallsToCome++;
     delayedCall(FIRST_FALL, {this, [this, pieces] {
@@ -272,8 +273,10 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
         for (int k = 0; k < free[size_t(x)] && !isFull(x) && !levelPieces->at(entry); k++) {
             if (portal) {
                 auto* const piece = PieceUtil::findPieceOverTeleportExit(*levelPieces, portal);
-                if (piece && !MobilePieceView::of(*piece).isMoving()) {
-                    MobilePieceView::of(*piece).tweenExitBellow(entry);
+                auto* const shown = piece ? &MobilePieceView::of(*piece) : nullptr;
+                if (shown && !shown->isMoving() && shown->lastTeleport != explosions) {
+                    shown->lastTeleport = explosions;
+                    shown->tweenExitBellow(entry);
                 } else {
                     waitsForPortal = true;
                 }

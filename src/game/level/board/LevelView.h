@@ -69,6 +69,7 @@ private:
     void turnToSpecial();
     void explodeSpecials(const std::vector<Ref<PieceView>>& specials, size_t next = 0);
 
+    int explosions = 0;           // so far. A tile goes through a portal once after each, or it might go round and round for ever
     int fallsToCome = 0;          // after what has gone off just now
     bool canCreateHat = false;    // one after every word
     bool lastUpdateCall = false;  // tiles have moved since the last look at a board at rest

@@ -20,7 +20,7 @@ public:
 
     // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.
     void refreshPosition(double wait, bool force = false);
-    // A tile above a portal sinks into it and comes out of `entrance`, at the top of the board.
+    // A tile on a portal sinks into it and comes out of `entrance`, at the top of the board.
     void tweenExitBellow(Cell entrance);
     // A hat that has come to rest above its exit leaves the board there.
     void manageGoingToHole();
@@ -31,6 +31,7 @@ public:
 
     // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
     bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
+    int lastTeleport = 0;      // LevelView::explosions when it last went through a portal
     char walkerDirection = 0;  // of the conveyor under it: d, u, l or r; 0 when there is none
 
 protected:

@@ -1,0 +1,106 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "data/UserDataController.h"
+#include "engine/util/StageUtil.h"
+#include "game/level/board/MobilePieceView.h"
+#include "runtime/core/Random.h"
+#include "runtime/display/Stage.h"
+#include "tests/board/Play.h"
+
+namespace {
+
+Random& dice = Random::looks();
+
+template <class List>
+auto draw(const List& list) {
+    return list[size_t(dice.below(int(std::size(list))))];
+}
+
+// Any board that there could be, with everything on it.
+std::string drawRows() {
+    static constexpr const char* CODES[] = {"b",  "c",   "d",   "e",  "f",  "bb", "m", "j", "k", "r", "t",  "q", "q2", "q3",  "s1",
+                                            "s2", "s31", "s35", "n9", "n5", "x",  "x", "z", "w", "v", "va", "ç", "5",  "f|m", "yzf"};
+    const int col = 4 + dice.below(6), row = 4 + dice.below(6), plain = dice.below(100);
+    const int belt = dice.below(3 * row), sink = 1 + dice.below(col - 1);
+    std::string rows;
+    for (int y = 0; y < row; y++) {
+        for (int x = 0; x < col; x++) {
+            const bool isPortal = plain % 2 && x == sink && y == row - 1;
+            rows += y == belt                       ? "yl"
+                    : isPortal                      ? "v1b"
+                    : plain % 2 && x == 0 && y == 0 ? "v1a"
+                    : dice.below(100) < plain       ? "0"
+                                                    : draw(CODES);
+            rows += ' ';
+        }
+        rows += '\n';
+    }
+    return rows;
+}
+
+// Nothing lies where it can't be seen, hangs in the air or shares its place.
+void checkRest(const Play& play) {
+    std::set<std::pair<double, double>> places;
+    for (const auto& piece : play.view().levelPieces->vPieces()) {
+        const auto& sprite = *MobilePieceView::of(*piece).sprite;
+        EXPECT_EQ((Point{sprite.x, sprite.y}), MobilePieceView::getPosition(piece->grid()));
+        EXPECT_TRUE(places.emplace(sprite.x, sprite.y).second);
+        EXPECT_TRUE(piece->exists() && !piece->hasExploded);
+    }
+}
+
+}
+
+TEST(Board, SurvivesEveryTouch) {
+    // For a night: TOUCHES=1000000 SEED=2 build/sanitized/tests/tests --gtest_filter='*EveryTouch'
+    const auto setting = [](const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; };
+    const int touches = setting("TOUCHES", 20000), seed = setting("SEED", 1);
+    dice.seed(uint64_t(seed));
+    Random::rules().seed(uint64_t(seed));
+    int words = 0, boards = 0;
+    for (int touch = 0; touch < touches;) {
+        const auto rows = drawRows();
+        SCOPED_TRACE(rows);
+        UserDataController::getInstance().model.maxLevel = draw(std::array{2, 30, 800, 10000});
+        const Value::Object machine{
+            {"type", draw(std::array{"bomb", "mutator", "boxes", "mo", "pink_special"})}, {"col", 1}, {"level", 9}, {"chance", 20}};
+        std::unique_ptr<Play> play;
+        try {
+            play =
+                std::make_unique<Play>(rows.c_str(), Value::Object{{"frogs", dice.below(3)},
+                                                                   {"challenge_value", 10 + dice.below(50)},
+                                                                   {"goals", Value::List{Value::Object{{"type", "words"}, {"amount", 15}}}},
+                                                                   {"rain_turn", dice.below(3)},
+                                                                   {"rain_amount", 2},
+                                                                   {"rain_type", Value::List{"s1", "s2", "n9", "b", "m", "k"}},
+                                                                   {"machine", Value::List{machine}}});
+        } catch (const std::runtime_error&) {
+            continue;  // no such board
+        }
+        boards++;
+        Point finger;
+        for (const int end = touch + 1000; touch < end && play->controller.view; touch++) {
+            for (const auto& piece : play->view().levelPieces->vPieces()) {
+                if (piece->letter) piece->letter = 'A';
+            }
+            play->level().clearUsedWords();
+            const double tile = MobilePieceView::size();
+            finger = dice.below(10) ? Point{finger.x + (dice.below(3) - 1) * tile, finger.y + (dice.below(3) - 1) * tile}
+                                    : Point{dice.number() * StageUtil::STAGE_WIDTH, dice.number() * StageUtil::STAGE_HEIGHT};
+            Stage::get().touch(draw(std::array{Touch::began, Touch::moved, Touch::moved, Touch::moved, Touch::ended}), dice.below(20) == 0,
+                               finger);
+            if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
+        }
+        words += play->level().correctWordsAmount;
+        Steps::advance(15);
+        if (!play->controller.isLevelEnded) checkRest(*play);
+        play->level().timerEnded = true;
+        play->controller.checkLevelEnded();
+        Steps::advance(150);
+        EXPECT_EQ(play->controller.view, nullptr) << "every level comes to an end";
+    }
+    EXPECT_GT(words, boards);
+    std::printf("%d words on %d boards\n", words, boards);
+}
