@@ -1,216 +1,388 @@
-"""Composes one map section, 760 x 600, and writes it as SVG to the standard output.
+"""Composes the map: a sheet for each region with its five sections and their boards' backgrounds, and the places of the levels.
 
-  python3 compose.py 37               section 37 of the map
-  python3 compose.py 37 buttons       the same with its ten level buttons, to look at
-  python3 compose.py 37 places        the centres of the ten buttons as JSON
-  python3 compose.py forest C2 12     region, layout and seed of your choice (also with "buttons" or "places")
+  python3 compose.py            writes all of assets/art/map and assets/json/sections
+  python3 compose.py 3 17       only the third and the seventeenth region
+
+What stands in a section is drawn by lot, the same each time: first the landmark, homes and other large things where the road leaves room, then
+trees along the sides, groves, single things, flowers. Nothing covers the road, a level, or the pictures of players beside it.
 """
-import sys, json
+import glob
+import sys
+
+import boards
 from land import *
-from figures import *
-from regions import PAL, LAYOUTS, FILL
+from landmarks import *
+from figures import TILE_DEFS
+from regions import GROWTH, REGIONS, colours
+from roads import beside, road
 
-ORDER = 'meadow forest lake autumn highland desert snow night stars'.split()
-TURN = 'A B2 C A2 B C2'.split()
-FLAT = 'pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies'.split()
-
-
-def plan(number):
-    """region, layout and seed of a map section: five sections to a region, six layouts in turn"""
-    return ORDER[(number - 1) // 5 % len(ORDER)], TURN[(number - 1) % len(TURN)], number
+HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets')
+CELL = 8
+FLAT = 'pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies vines tulipfield'.split()
+AFLOAT = 'ferry shipwreck boat swan'.split()
 
 
-def places(layout):
-    """the path as points, and the centres of the ten level buttons on it"""
-    path = sample(catmull(LAYOUTS[layout]['path']))
-    _, length = along(path, [0])
-    return path, along(path, [140 + i * (length - 330) / 9 for i in range(10)])[0]
+class Taken:
+    """Which parts of a section are taken, in squares."""
+
+    def __init__(self):
+        self.rows = [0] * (H // CELL + 1)
+
+    def squares(self, left, top, right, bottom):
+        first, last = int(left // CELL) + 64, int(right // CELL) + 64
+        mask = ((1 << max(last - first + 1, 0)) - 1) << first
+        return [(row, mask) for row in range(max(int(top // CELL), 0), min(int(bottom // CELL), len(self.rows) - 1) + 1)]
+
+    def take(self, *area):
+        for row, mask in self.squares(*area):
+            self.rows[row] |= mask
+
+    def is_free(self, *area):
+        return not any(self.rows[row] & mask for row, mask in self.squares(*area))
+
+    def is_full(self, *area):
+        return all(self.rows[row] & mask == mask for row, mask in self.squares(*area))
 
 
-def box(name, x, y, k):
-    """what a prop covers, without its shadow: left, top, right, foot"""
-    b = BOX[name]
-    w = min(-b[0], b[2]) * k
-    return x - w, y + b[1] * k, x + w, y
+def body(name, x, y, k):
+    """What a thing covers, without its shadow."""
+    left, top, right, _ = BOX[name]
+    half = min(-left, right) * k
+    return x - half, y + top * k, x + half, y
 
 
-def hides(name, x, y, k, path, buttons, gap=0):
-    """does the prop cover the path, or stand behind a button?"""
-    if name in FLAT:
-        return False
-    l, t, r, f = box(name, x, y, k)
-    if any(l - gap + 4 < a < r + gap - 4 and t - gap * 0.6 + 10 < c < f + gap * 0.9 + 6 for a, c in path):
-        return True
-    return any(
-        min(r, bx + 31 + gap * 0.2) - max(l, bx - 31 - gap * 0.2) > 5 - gap * 0.2
-        and min(f, by + 38 + gap * 0.4) - max(t, by - (88 if i == 9 else 38) - gap * 0.3) > 8 - gap * 0.3
-        for i, (bx, by) in enumerate(buttons)
-    )
+class Section:
+    def __init__(self, theme, region, number):
+        self.theme, self.region, self.number = theme, region, number
+        self.dice = random.Random(number * 7 + 1)
+        self.growth = {**GROWTH[region['land']], **region}
+        self.points, self.line, self.centres = road(number)
+        self.things, self.low = [], []  # (y, art), and what lies flat on the ground
+        self.way, self.large, self.feet, self.wet = Taken(), Taken(), Taken(), Taken()
+        for x, y in self.line:
+            self.way.take(x - 27, y - 19, x + 27, y + 19)
+        for i, centre in enumerate(self.centres):
+            for area in beside(centre):
+                self.way.take(*area)
+        self.pools = self.dig_lake() if 'water' in region else []
 
+    # ---- water
 
-def section(region, layout='A', seed=1):
-    """returns the colours, the picture and the centres of the buttons"""
-    T = Theme(region, **PAL[region][1])
-    L = LAYOUTS[layout]
-    F = FILL[region]
-    R = random.Random(seed * 7 + 1)
-    path, buttons = places(layout)
-    lake = region == 'lake' and layout[0] == 'A'  # the open water was drawn for layout A; elsewhere the region has a pond
-    things = []
-    feet = [(x, y - (30 if i == 9 else 0), 34, 30) for i, (x, y) in enumerate(buttons)]
+    def dig_lake(self):
+        """Pools between the road, and room for trees behind them. Sometimes the water runs out of the picture."""
+        middle, wide = self.dice.choice(((380, 300), (40, 430), (720, 430)))
+        high = self.dice.uniform(140, 175)
+        wave = self.dice.uniform(0, 6)
+        wet = set()
+        for row in range(12, 64):
+            for column in range(-6, W // CELL + 6):
+                x, y = column * CELL + 4, row * CELL + 4
+                a = math.atan2((y - 300) / high, (x - middle) / wide)
+                reach = 1 + 0.09 * math.sin(3 * a + wave) + 0.05 * math.sin(5 * a + 2 * wave)
+                if math.hypot((x - middle) / wide, (y - 300) / high) < reach and near(self.line, x, y) > 44:
+                    wet.add((column, row))
+        around = [(a, b) for a in range(-3, 4) for b in range(-3, 4) if a * a + b * b < 11]
+        deep = {(x, y) for x, y in wet if all((x + a, y + b) in wet for a, b in around)}  # nothing narrow
+        wet, pools = {(x + a, y + b) for x, y in deep for a, b in around}, []
+        while wet:
+            pool, edge = set(), [wet.pop()]
+            while edge:
+                x, y = edge.pop()
+                pool.add((x, y))
+                for beside_it in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+                    if beside_it in wet:
+                        wet.remove(beside_it)
+                        edge.append(beside_it)
+            if len(pool) > 90:
+                pools += shores(pool, CELL)
+                for x, y in pool:
+                    self.wet.take(x * CELL, y * CELL, x * CELL + 1, y * CELL + 1)
+        return pools
 
-    def put(name, x, y, k=1, free=False):
-        while not free and hides(name, x, y, k, path, buttons):  # too big for its place: a size smaller, or nothing
-            k *= 0.88
-            if k < 0.42:
-                return
-        b = BOX[name]
-        w = (b[2] - b[0]) * 0.42 * k
-        flat = name in FLAT
-        feet.append((x, y, w * 1.1) if flat else (x, y, w, -b[1] * k))
-        art = PROPS[name](T, R.choice('RUNEMADOW')) if name in ('runestone', 'lettertile') else PROPS[name](T)
-        things.append((y - 12 if flat else y, g('$' + name, art, t=f'translate({n(x)} {n(y)})' + (f' scale({n2(k)})' if k != 1 else ''))))
+    # ---- finding places
 
-    for role in 'Ttbsf':
-        names = F[role].split()
-        for i, q in enumerate(L[role]):
-            name = names[i % len(names)]
-            if lake and in_lake(*q[:2]):
-                if role in 'Tt':
+    def stands(self, name, x, y, k, room=0):
+        left, top, right, foot = body(name, x, y, k)
+        lies = name in FLAT
+        if top < (62 if lies else 50) or foot + (BOX[name][3] * k if lies else 0) > 536:
+            return False
+        if lies:
+            top, foot = y - 14 * k, y + 14 * k
+        if not self.way.is_free(left + 3 - room, top + 5 - room, right - 3 + room, foot + room * 0.6):
+            return False
+        if not self.large.is_free(left + 4, top + 6, right - 4, foot):
+            return False
+        ground = left + 4, foot - 8, right - 4, foot + 3
+        return self.wet.is_full(*ground) if name in AFLOAT else self.wet.is_free(*ground)
+
+    def put(self, name, x, y, k=1):
+        letter = self.dice.choice('RUNEMADOW') if name in ('runestone', 'lettertile', 'iceletter') else ''
+        size = f' scale({n2(k)})' if abs(k - 1) > 0.005 else ''
+        art = f'<use xlink:href="#{name}{letter}" transform="translate({n(x)} {n(y)}){size}"/>\n'
+        (self.low if name in FLAT else self.things).append((y, art))
+        left, top, right, foot = body(name, x, y, k)
+        if name in FLAT:
+            self.feet.take(left, y - 12 * k, right, y + 12 * k)
+        else:
+            self.feet.take(left * 0.6 + right * 0.4, foot - 8, left * 0.4 + right * 0.6, foot + 4)
+            self.feet.take(left + 4, top + (foot - top) * 0.1, right - 4, foot - (foot - top) * 0.22)
+
+    def settle(self, word, sizes=(1, 0.92, 0.84, 0.76, 0.68, 0.6, 0.52), knoll_under=False):
+        """Puts something large where there is room for it, as large as it can be."""
+        name, _, size = word.partition(':')
+        for k in sizes:
+            k *= float(size or 1)
+            for _ in range(260):
+                x, y = self.dice.uniform(60, W - 60), self.dice.uniform(100, 532)
+                if knoll_under:
+                    raised = k * 0.86
+                    hill = x - 104 * raised, y - 30 * raised, x + 104 * raised, y + 50 * raised
+                    if hill[3] > 532 or hill[0] < 6 or hill[2] > W - 6 or not self.way.is_free(*hill) or not self.large.is_free(*hill):
+                        continue
+                left, top, right, foot = body(name, x, y, k)
+                if (
+                    left < 4
+                    or right > W - 4
+                    or top < 52
+                    or not self.way.is_free(left, top, right, foot + 4)
+                    or not self.large.is_free(left, top, right, foot + 4)
+                ):
                     continue
-                name = 'lily' if role == 's' else 'lilypad'
-            put(name, *q)
-    x, y, k = L['H']
-    put(F['H'], x, y, k * F.get('HS', 1))
-    kx, ky, kk = L['K']
-    landmark, left, right, low = F['K'].split()
-    things.append((ky - 30, g('$knoll', knoll(T), t=f'translate({n(kx)} {n(ky)}) scale({n2(kk)})')))
-    feet.append((kx, ky + 12, 122 * kk))
-    put(landmark, kx, ky - 0.5, F['KS'] * kk / 0.88, True)
-    put(left, kx - 62, ky + 2, 0.6 * kk, True)
-    put(right, kx + 60, ky + 3, 0.58 * kk, True)
-    put(low, kx - 34, ky + 13, 0.5, True)
-    ox, oy, ok = L['O']
-    if lake:
-        for q in (
-            ('boat', ox - 30, oy + 6, 0.95),
-            ('boat', ox + 112, oy - 2, 0.66),
-            ('lily', ox - 112, oy + 14, 0.9),
-            ('lilypad', ox - 134, oy + 4, 0.8),
-            ('lilypad', ox + 74, oy + 14, 0.9),
-        ):
-            put(*q, True)
+                if not self.feet.is_free(left, top, right, foot) or not knoll_under and not self.stands(name, x, y, k):
+                    continue
+                if knoll_under:
+                    self.raise_knoll(name, x, y, k, raised)
+                else:
+                    self.put(name, x, y, k)
+                    self.large.take(left - 6, top - 4, right + 8, max(foot + 10, y + BOX[name][3] * k))
+                return x, y
+        return None
+
+    def raise_knoll(self, name, x, y, k, raised):
+        hill = x - 108 * raised, y - 34 * raised, x + 108 * raised, y + 56 * raised
+        if not self.wet.is_free(*hill):  # an island
+            self.things.append(
+                (
+                    y - 32,
+                    f'<ellipse cx="{n(x)}" cy="{n(y+24*raised)}" rx="{n(119*raised)}" ry="{n(38*raised)}" fill="{self.theme["w3"]}" opacity=".85"/>\n',
+                )
+            )
+        self.things.append((y - 31, f'<use xlink:href="#knoll" transform="translate({n(x)} {n(y)}) scale({n2(raised)})"/>\n'))
+        self.put(name, x, y - 1, k)
+        plants = self.growth['grove'].split()
+        half = (body(name, x, y, k)[2] - x) + 16
+        for side in (-1, 1):
+            if half < 86 * raised:
+                self.put(self.dice.choice(plants), x + side * max(half, 62 * raised), y + 3 + side, 0.56 * raised)
+        self.put(self.growth['low'].split()[0], x - 34 * raised, y + 15 * raised, 0.5)
+        self.large.take(*hill)
+        self.large.take(*body(name, x, y, k))
+
+    # ---- planting
+
+    def plant_sides(self):
+        """Large trees frame the road."""
+        trees = self.growth['trees'].split()
+        for side in (0, 1):
+            y = self.dice.uniform(112, 130)
+            while y < 534:
+                name, k = self.dice.choice(trees), self.dice.uniform(0.86, 1.14)
+                x = self.dice.uniform(-4, 34)
+                while k > 0.5 and not self.stands(name, W - x if side else x, y, k):
+                    k, x = k * 0.9, x - 2
+                if k > 0.5:
+                    self.put(name, W - x if side else x, y, k)
+                y += self.dice.uniform(22, 46)
+
+    def plant_groves(self):
+        """Two or three together look planted, one alone looks lost."""
+        trees, low = self.growth['grove'].split(), self.growth['low'].split()
+        grown = 0
+        for _ in range(900):
+            x, y = self.dice.uniform(50, W - 50), self.dice.uniform(104, 530)
+            name, k = self.dice.choice(trees), self.dice.uniform(0.58, 0.78)
+            if not self.stands(name, x, y, k, 6) or not self.feet.is_free(*body(name, x, y, k)):
+                continue
+            self.put(name, x, y, k)
+            for dx, dy in self.dice.sample(((-24, 6), (25, 4), (-19, -8), (21, -9)), 2):
+                other, size = self.dice.choice(trees + low), k * self.dice.uniform(0.7, 0.88)
+                if self.stands(other, x + dx, y + dy, size, 3):
+                    self.put(other, x + dx, y + dy, size)
+            grown += 1
+            if grown == self.growth['groves']:
+                break
+
+    def scatter(self, names, want, sizes, room):
+        self.dice.shuffle(names)
+        for _ in range(700):
+            name, k = names[want % len(names)], self.dice.uniform(*sizes)
+            x, y = self.dice.uniform(24, W - 24), self.dice.uniform(84, 530)
+            left, top, right, foot = body(name, x, y, k)
+            if self.stands(name, x, y, k, room) and self.feet.is_free(left - 5, min(top, y - 10) - 4, right + 5, foot + 6):
+                self.put(name, x, y, k)
+                want -= 1
+                if not want:
+                    break
+
+    def sow(self):
+        """Tufts and blossoms on what is left of the ground, in small groups."""
+        grass, blossoms = [], []
+        free = (
+            lambda x, y, m: 58 < y < 532
+            and 6 < x < W - 6
+            and all(t.is_free(x - m, y - m, x + m, y + m * 0.4) for t in (self.way, self.feet, self.large, self.wet))
+        )
+        for _ in range(400):
+            x, y = self.dice.uniform(10, W - 10), self.dice.uniform(60, 530)
+            for _ in range(self.dice.choice((1, 2, 3))):
+                x, y = x + self.dice.uniform(-20, 20), y + self.dice.uniform(-9, 9)
+                if len(grass) < 90 and free(x, y, 5):
+                    grass.append((y, self.dice.choice('123'), x))
+                    self.feet.take(x, y, x, y)
+        for _ in range(400):
+            x, y, kind = self.dice.uniform(10, W - 10), self.dice.uniform(60, 530), self.dice.choice('123')
+            for _ in range(self.dice.choice((2, 3))):
+                x, y = x + self.dice.uniform(-15, 15), y + self.dice.uniform(-8, 8)
+                if len(blossoms) < 2 * self.growth['flowers'] and free(x, y, 5):
+                    blossoms.append((y, kind, x))
+                    self.feet.take(x, y, x, y)
+        use = lambda name, places: ''.join(f'<use xlink:href="#{name}{kind}" x="{x:.0f}" y="{y:.0f}"/>\n' for y, kind, x in sorted(places))
+        return use('tuft', grass) + use('blossom', blossoms)
+
+    # ---- all of it
+
+    def compose(self):
+        kind = self.region['marks'].split()[(self.number - 1) % 5]
+        name, _, size = kind.partition(':')
+        wide = (body(name, 0, 0, float(size or 1))[2]) > 62
+        raised = not wide and name not in AFLOAT
+        if not self.settle(kind, knoll_under=raised) and not self.settle(kind):
+            print(f'section {self.number}: no room for {name}')
+        homes = self.region['homes'].split()
+        self.settle(homes[self.number % len(homes)], (1.1, 1, 0.9, 0.8, 0.7))
+        if self.pools:
+            for word in ('boat', 'boat:.8', 'swan:.8'):
+                self.settle(word, (1, 0.8, 0.6))
+        elif self.growth['pond']:
+            place = self.settle('pond', (1.05, 0.9, 0.75, 0.6))
+            if place:
+                for floating, dx, dy in zip(self.growth['pond'].split(), (-20, 24), (1, 6)):
+                    self.low.append(
+                        (
+                            place[1] + 1,
+                            f'<use xlink:href="#{floating}" transform="translate({n(place[0]+dx)} {n(place[1]+dy)}) scale(.8)"/>\n',
+                        )
+                    )
+        more = self.region.get('also', '').split()
+        self.settle(more[self.number % len(more)], (1, 0.9, 0.8, 0.7))
+        self.plant_sides()
+        if self.number % 2:
+            self.settle(homes[(self.number + 1) % len(homes)], (0.85, 0.75, 0.65))
+        if len(more) > 1:
+            self.settle(more[(self.number + 1) % len(more)], (0.8, 0.7, 0.6))
+        self.plant_groves()
+        self.scatter(self.growth['small'].split(), 9, (0.72, 0.92), 2)
+        self.scatter(self.growth['cover'].split(), 5, (0.62, 0.85), 8)
+        self.scatter(self.growth['low'].split(), 7, (0.6, 0.82), 2)
+        small_life = self.sow()
+        T = self.theme
+        hills = [(x + self.dice.uniform(-60, 60), y + self.dice.uniform(-8, 8), w, h, skew) for x, y, w, h, skew in MOUNDS]
+        art = ground(T, hills) + light(T) + ''.join(pool(T, shore, f'pool-{self.number}-{i}') for i, shore in enumerate(self.pools))
+        art += '<use xlink:href="#brook"/>\n' + path_art(T, self.points) + pebbles(T, self.line, self.dice) + small_life
+        art += ''.join(thing for _, thing in sorted(self.low)) + '<use xlink:href="#bridge"/>\n<use xlink:href="#bridge" y="600"/>\n'
+        return art + ''.join(thing for _, thing in sorted(self.things))
+
+
+def plain(art):
+    """One element a line, without the names that only the kit needs."""
+    art = re.sub(r' inkscape:label="[^"]*"', '', art)
+    return re.sub(r'>\s*<', '>\n<', tidy(art)).strip() + '\n'
+
+
+def shared_shapes(art, prefix):
+    """Long outlines that are painted more than once become one, with its paints referring to it."""
+    outlines = re.findall(r'<path d="([^"]{150,})"', art)
+    shapes = ''
+    for i, d in enumerate(dict.fromkeys(d for d in outlines if outlines.count(d) > 1)):
+        shapes += f'<path id="{prefix}-{i}" d="{d}"/>\n'
+        art = art.replace(f'<path d="{d}"', f'<use xlink:href="#{prefix}-{i}"')
+    return art, shapes
+
+
+def definition(theme, name):
+    """The shared drawing of a prop, or of a letter on a stone."""
+    if name == 'brook':
+        dusk = '<rect width="760" height="44" fill="url(#dusk-top)"/><rect y="546" width="760" height="54" fill="url(#dusk-bottom)"/>'
+        art = water_top(theme) + water_bottom(theme) + (dusk if theme.name == 'night' else '')
+    elif name == 'bridge':
+        art = bridge(0)
+    elif name[:4] == 'tuft':
+        art = tuft(theme, 0, 0, (0.6, 0.75, 0.92)[int(name[4]) - 1], ('g3', 'g2', 'g3')[int(name[4]) - 1])
+    elif name[:7] == 'blossom' and name != 'blossom':
+        art = flower(theme, 0, 0, 2.3, 'a' + name[7], 'a1' if name[7] == '3' else 'a3')
+    elif name in PROPS:
+        art = PROPS[name](theme)
     else:
-        things.append((oy - 22, g('$pond', pond(T), t=f'translate({n(ox)} {n(oy)}) scale({n2(ok)})')))
-        feet.append((ox, oy, 92 * ok))
-        for name, dx, dy in zip(F['O'].split(), (-22, 26), (2, 8)):
-            put(name, ox + dx * ok, oy + dy * ok, ok, True)
-    # the free ground fills up by itself
-    keep = [
-        (x - 52 * k, y - 96 * k, x + 56 * k, y + 8),
-        (kx - 114 * kk, ky - 100 * kk, kx + 118 * kk, ky + 62 * kk),
-        (ox - 84 * ok, oy - 30 * ok, ox + 86 * ok, oy + 28 * ok),
-    ]
-    if lake:
-        keep.append((70, 190, 690, 440))
-    names = F['X'].split()
-    want = F['N']
-    for _ in range(6000):
-        if not want:
-            break
-        name = R.choice(names)
-        b = BOX[name]
-        k = R.uniform(0.5, 0.72) * (1.25 if -b[1] < 40 else 1)
-        x, y = R.uniform(20, 740), R.uniform(96, 534)
-        l, t, r, f = box(name, x, y, k)
-        w = (b[2] - b[0]) * 0.42 * k
-        if t < 46 or hides(name, x, y, k, path, buttons, 24) or near(path, x, y) < 46:
-            continue
-        if any(l < c and r > a and t < d and f + 4 > e for a, e, c, d in keep):
-            continue
-        if any(
-            abs(x - q[0]) < (w + q[2]) * 0.78 and -(q[3] if len(q) > 3 else q[2] * 0.45) * 0.55 - 8 < y - q[1] < -b[1] * k * 0.55 + 8
-            for q in feet
-        ):
-            continue
-        put(name, x, y, k)
-        want -= 1
-    if lake:
-        feet.append((380, 312, 330))
-    hills = [(cx + R.uniform(-50, 50), top + R.uniform(-6, 6), w, h, skew) for cx, top, w, h, skew in MOUNDS]
-    s = ground(T, hills) + light(T) + (open_lake(T, L['path'], L.get('mirrored')) if lake else '') + water_top(T) + water_bottom(T)
-    s += (
-        path_art(T, L['path'])
-        + path_life(T, path, seed)
-        + scatter(T, path, feet, seed, n_flower=F.get('flowers', 24))
-        + bridge(0)
-        + bridge(600)
-    )
-    if region == 'night':
-        s += f'<rect inkscape:label="$dusk" width="{W}" height="44" fill="url(#dusk-top)"/><rect inkscape:label="$dusk" y="546" width="{W}" height="54" fill="url(#dusk-bottom)"/>\n'
-    return T, s + g('$props', ''.join(q for _, q in sorted(things, key=lambda q: q[0]))), buttons
-
-
-COLOUR = 'yellow green violet blue pink orange'.split()
-
-
-def level_buttons(centres, first=1, current=6, stars=(3, 2, 3, 1, 2)):
-    """the ten buttons of a section as the game would show them"""
-    s = ''
-    for i, (x, y) in enumerate(centres):
-        num = first + i
-        if i == 9:
-            s += g('$level-10', boss_button(num), t=f'translate({x-46:.0f} {y-92:.0f})')
-            continue
-        st = stars[i] if i + 1 < current else 0
-        k = 'locked' if i + 1 > current else 'gold' if st == 3 else COLOUR[i % 6]
-        s += g(f'$level-{i+1}', level_button(None if k == 'locked' else num, k, st), t=f'translate({x-38:.0f} {y-40:.0f})')
-    x, y = centres[current - 1]
-    return g('$buttons', s + g('$current', arrow(), t=f'translate({x-22:.0f} {y-90:.0f})'))
+        art = PROPS[name[:-1]](theme, name[-1])
+    return f'<g id="{name}">\n{plain(art)}</g>\n'
 
 
 DUSK = ''.join(
-    f'<linearGradient id="dusk-{k}" x1="0" y1="0" x2="0" y2="1">'
-    + ''.join(f'<stop offset="{o}" stop-color="#16306A" stop-opacity="{a}"/>' for o, a in st)
+    f'<linearGradient id="dusk-{edge}" x1="0" y1="0" x2="0" y2="1">'
+    + ''.join(f'<stop offset="{at}" stop-color="#16306A" stop-opacity="{o}"/>' for at, o in stops)
     + '</linearGradient>\n'
-    for k, st in (('top', ((0, 0), ('.14', 0), ('.75', '.55'), (1, '.1'))), ('bottom', ((0, 0), ('.4', '.5'), ('.88', 0), (1, 0))))
+    for edge, stops in (('top', ((0, 0), ('.14', 0), ('.75', '.55'), (1, '.1'))), ('bottom', ((0, 0), ('.4', '.5'), ('.88', 0), (1, 0))))
 )
-FIGURE_DEFS = CHAR_DEFS + OWL_DEFS + SAU_DEFS + LB_DEFS + TILE_DEFS
 
 
-def page(w, h, defs, body, about=''):
-    """a whole SVG file; everything is cut at its frame"""
-    note = f'<!-- {about} -->\n' if about else ''
-    used = set(re.findall(r'url\(#([^)]+)\)', body))
-    defs = re.sub(
-        r'<(linearGradient|radialGradient) id="([^"]+)".*?</\1>\n?',
-        lambda m: m.group(0).rstrip() + '\n' if m.group(2) in used else '',
-        defs,
-        flags=re.S,
+def sheet(index):
+    """The whole file of a region, and the centres of its levels by section."""
+    region = REGIONS[index]
+    theme = Theme(region['land'], **colours(region))
+    art, shapes, places = '', '', {}
+    for row in range(5):
+        number = index * 5 + row + 1
+        section = Section(theme, region, number)
+        places[number] = section.centres
+        picture, outlines = shared_shapes(plain(section.compose()), f'shape-{number}')
+        shapes += outlines
+        y = (4 - row) * H
+        art += f'<g inkscape:label="section_{number:02}" transform="translate(0 {y})" clip-path="url(#section)">\n{picture}</g>\n'
+        art += f'<g inkscape:label="game_{number}" transform="translate({W + 20 + row % 2 * 500} {(4 - row) // 2 * 660})" clip-path="url(#game)">\n{plain(boards.view(theme, region, number))}</g>\n'
+    shared, wanted = {}, re.findall(r'xlink:href="#([^"]+)"', art)
+    for name in wanted:
+        if name not in shared and f'id="{name}"' not in shapes:
+            shared[name] = boards.tree(theme, name) if name in boards.TREES else definition(theme, name)
+    gradients = theme.defs() + PROP_DEFS + TILE_DEFS + DUSK + ''.join(MIXED.values()) + boards.defs(theme, region)
+    used = set(re.findall(r'url\(#([^)]+)\)', art + ''.join(shared.values())))
+    gradients = [found[0] for found in re.findall(r'(<(\w+Gradient) id="([^"]+)".*?</\2>)', gradients, re.S) if found[2] in used]
+    frames = ''.join(
+        f'<clipPath id="{name}"><rect width="{wide}" height="{high}"/></clipPath>\n'
+        for name, wide, high in (('section', W, H), ('game', boards.WIDE, boards.HIGH))
     )
-    defs = re.sub(r'\n\s*\n+', '\n', re.sub(r'<!--.*?-->', '', defs)).lstrip()
-    return tidy(
-        f'<svg {NS} width="{w}" height="{h}" viewBox="0 0 {w} {h}">\n{note}<defs>\n{defs}<clipPath id="frame"><rect width="{w}" height="{h}"/></clipPath>\n</defs>\n<g clip-path="url(#frame)">\n{body}</g>\n</svg>\n'
-    )
+    defs = frames + '\n'.join(gradients) + '\n' + ''.join(shared[name] for name in sorted(shared)) + shapes
+    size = f'width="{W + 1000}" height="{5 * H}" viewBox="0 0 {W + 1000} {5 * H}"'
+    return f'<svg {NS} {size}>\n<!-- {region["name"]} -->\n<defs>\n{defs}</defs>\n{art}</svg>\n', places
+
+
+def levels(number, centres):
+    """The file that tells the game where the levels of a section lie: the corner of each button, from the middle of its disc."""
+    places = [dict(id=(number - 1) * 10 + i, number=(number - 1) * 10 + i, posX=x - 29, posY=y - 33) for i, (x, y) in enumerate(centres, 1)]
+    rows = ',\n'.join('    ' + json.dumps(place) for place in places)
+    return f'{{\n  "id": {number},\n  "background_url": "section/section_{number:02}.svg",\n  "background_y": 0,\n  "background_height": "600",\n  "levels": [\n{rows}\n  ]\n}}\n'
 
 
 if __name__ == '__main__':
-    a = sys.argv[1:]
-    if not a:
-        sys.exit(__doc__)
-    what = a.pop() if a[-1] in ('buttons', 'places') else ''
-    region, layout, seed = plan(int(a[0])) if a[0].isdigit() else (a[0], (a + ['A'])[1], int((a + [0, 1])[2] if len(a) > 2 else 1))
-    T, art, centres = section(region, layout, seed)
-    if what == 'places':
-        print(json.dumps([[round(x), round(y)] for x, y in centres]))
-    else:
-        print(
-            page(
-                W,
-                H,
-                T.defs() + PROP_DEFS + DUSK + (FIGURE_DEFS if what else TILE_DEFS),
-                art + (level_buttons(centres, (seed - 1) * 10 + 1) if what else ''),
-                f'{PAL[region][0]}, layout {layout}, seed {seed}',
-            ),
-            end='',
-        )
+    chosen = [int(word) - 1 for word in sys.argv[1:]] or range(len(REGIONS))
+    os.makedirs(f'{HOME}/art/map', exist_ok=True)
+    os.makedirs(f'{HOME}/json/sections', exist_ok=True)
+    for index in chosen:
+        art, places = sheet(index)
+        name = re.sub(r'\W+', '-', REGIONS[index]['name'].lower()).strip('-')
+        for old in glob.glob(f'{HOME}/art/map/{index + 1:02}-*.svg'):
+            os.remove(old)
+        with open(f'{HOME}/art/map/{index + 1:02}-{name}.svg', 'w') as file:
+            file.write(art)
+        for number, centres in places.items():
+            with open(f'{HOME}/json/sections/section_{number:02}.json', 'w') as file:
+                file.write(levels(number, centres))

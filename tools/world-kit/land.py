@@ -141,89 +141,26 @@ def light(T):
     )
 
 
-def near(sm, x, y):
-    return min(math.hypot(a - x, (b - y) / KY) for a, b in sm)
+def near(line, x, y):
+    """How far it is to the road, measured on the ground."""
+    return min(math.hypot(a - x, (b - y) / KY) for a, b in line)
 
 
-def scatter(T, sm, props, seed=1, n_tuft=70, n_flower=24, cols=('a1', 'a2', 'a3'), gap=37):
-    # small life on the free ground: groups of tufts and single blossoms, never on the path or on a foot
-    R = random.Random(seed)
-    s = ''
-    done = []
-
-    def free(x, y, m):
-        return (
-            near(sm, x, y) > gap + m
-            and all(
-                math.hypot((x - q[0]) / max(q[2], 1), (y - q[1]) / max(q[2] * 0.5, 1)) > 1.08
-                and (len(q) < 4 or not (abs(x - q[0]) < q[2] * 1 + 7 and q[1] - q[3] - 9 < y < q[1] + 4))
-                for q in props
-            )
-            and all(math.hypot(x - a, y - b) > 14 for a, b in done)
-        )
-
-    items = []
-    tries = 0
-    while len(items) < n_tuft and tries < 4000:
-        tries += 1
-        cx, cy = R.uniform(14, 746), R.uniform(62, 528)
-        for _ in range(R.choice((1, 2, 3))):
-            x, y = cx + R.uniform(-22, 22), cy + R.uniform(-10, 10)
-            if 8 < x < 752 and 58 < y < 532 and free(x, y, 0):
-                done.append((x, y))
-                items.append((y, tuft(T, x, y, R.uniform(0.55, 0.95), 'g2' if R.random() < 0.55 else 'g3')))
-    k = 0
-    tries = 0
-    while k < n_flower and tries < 4000:
-        tries += 1
-        cx, cy = R.uniform(14, 746), R.uniform(62, 528)
-        col = R.choice(cols)
-        if not free(cx, cy, 4):
-            continue
-        for _ in range(R.choice((2, 3))):
-            x, y = cx + R.uniform(-15, 15), cy + R.uniform(-8, 8)
-            if 8 < x < 752 and 58 < y < 532 and free(x, y, 0):
-                done.append((x, y))
-                items.append((y, flower(T, x, y, R.uniform(1.9, 2.7), col, 'a3' if col != 'a3' else 'a1')))
-        k += 1
-    return g('$small-life', ''.join(i for _, i in sorted(items, key=lambda q: q[0])))
-
-
-def path_life(T, sm, seed=1, w=50):
-    # pebbles on the path, tufts that break its edge
-    R = random.Random(seed)
-    s = ''
+def pebbles(T, line, dice, w=50):
+    """On the road."""
+    small = large = ''
     i = 30
-    while i < len(sm) - 40:
-        (x, y), (x2, y2) = sm[i], sm[i + 1]
+    while i < len(line) - 40:
+        (x, y), (x2, y2) = line[i], line[i + 1]
         dx, dy = x2 - x, (y2 - y) / KY
-        L = math.hypot(dx, dy) or 1
-        nx, ny = -dy / L, dx / L
-        o = R.uniform(-w * 0.32, w * 0.32)
-        s += f'<ellipse cx="{n(x+nx*o)}" cy="{n(y+ny*o*KY)}" rx="{n(R.uniform(1.6,3.4))}" ry="{n(R.uniform(1,1.9))}" fill="{T["p3"]}" opacity=".8"/>'
-        if R.random() < 0.42:
-            e = R.choice((-1, 1)) * (w * 0.5 + 1)
-            yy = y + ny * e * KY + 2
-            if 66 < yy < 536:
-                s += tuft(T, x + nx * e, yy, R.uniform(0.6, 0.9), 'g3')
-        i += R.randint(5, 11)
-    return g('$path-life', s)
-
-
-LAKE = [
-    (694, 310),
-    (672, 232),
-    (570, 196),
-    (430, 206),
-    (290, 196),
-    (150, 212),
-    (78, 300),
-    (130, 396),
-    (250, 430),
-    (400, 442),
-    (540, 432),
-    (656, 398),
-]
+        length, off = math.hypot(dx, dy) or 1, dice.uniform(-w * 0.32, w * 0.32)
+        dot = f'M{n(x-dy/length*off)} {n(y+dx/length*off*KY)}h{n(dice.uniform(1, 3))}'
+        if dice.random() < 0.5:
+            small += dot
+        else:
+            large += dot
+        i += dice.randint(5, 11)
+    return S(small, T['p3'], 2.2, 0.8) + S(large, T['p3'], 3.4, 0.8)
 
 
 def closed(pts):
@@ -235,35 +172,51 @@ def closed(pts):
     return d + 'Z'
 
 
-def in_lake(x, y):
-    return ((x - 380) / 300) ** 2 + ((y - 312) / 124) ** 2 < 1
+def shores(cells, size):
+    """The outlines of the pools that a set of squares makes, rounded."""
+    edges = {}
+    for x, y in cells:  # clockwise around each square, inner edges left out
+        for a, b, beyond in (
+            ((x, y), (x + 1, y), (x, y - 1)),
+            ((x + 1, y), (x + 1, y + 1), (x + 1, y)),
+            ((x + 1, y + 1), (x, y + 1), (x, y + 1)),
+            ((x, y + 1), (x, y), (x - 1, y)),
+        ):
+            if beyond not in cells:
+                edges.setdefault(a, []).append(b)
+    pools = []
+    while edges:
+        start = at = next(iter(edges))
+        loop = []
+        while at in edges:
+            loop.append(at)
+            to = edges[at].pop()
+            if not edges[at]:
+                del edges[at]
+            at = to
+        count = len(loop)
+        soft = [tuple(sum(loop[(i + j) % count][k] for j in range(-4, 5)) / 9 * size for k in (0, 1)) for i in range(count)]
+        pools.append(soft[::4] if at == start else soft)
+    return pools
 
 
-def open_lake(T, pts, mirror=False):
-    # open water in the middle; the path runs through it on a grassy dam
-    o = closed([((760 - x) if mirror else x, y) for x, y in LAKE])
-    d = d_of(catmull([(x, y / KY) for x, y in pts]))
-    k = f'scale(1 {KY})'
-    cl = f'<clipPath id="{T.name}-lake"><path d="{o}"/></clipPath>'
+def pool(T, outline, name):
+    """Still water with its banks."""
+    d = closed(outline)
     s = (
-        cl
-        + S(o, T['g3'], 9, 0.3)
-        + S(o, T['g2'], 5)
-        + P(o, T['c1'])
-        + f'<g clip-path="url(#{T.name}-lake)"><g transform="translate(0 7)">{P(o,T["c0"])}</g><g transform="translate(0 12)">{P(o,T["w3"])}</g><g transform="translate(0 15.5)">{P(o,T["w2"])}</g><g transform="translate(0 23)">{P(o,T["w0"])}</g>{S(o,T["w3"],5)}'
+        f'<clipPath id="{name}"><path d="{d}"/></clipPath>'
+        + S(d, T['g3'], 10, 0.3)
+        + S(d, T['g2'], 6)
+        + P(d, T['c1'])
+        + f'<g clip-path="url(#{name})">'
     )
-    for x, y, w in (
-        (200, 300, 40),
-        (300, 330, 30),
-        (450, 296, 44),
-        (560, 322, 34),
-        (250, 418, 30),
-        (420, 414, 36),
-        (520, 404, 26),
-        (330, 206, 28),
-        (480, 204, 30),
-        (590, 296, 28),
-    ):
-        s += S(f'M{x} {y}q{w/4} -3 {w/2} 0t{w/2} 0', T['w1'], 3, 0.9)
-    s += f'<g transform="translate(0 13) {k}">{S(d,T["w2"],88,.45)}</g><g transform="translate(0 9) {k}">{S(d,T["w3"],87)}</g><g transform="translate(0 7) {k}">{S(d,T["c0"],84)}</g><g transform="translate(0 3) {k}">{S(d,T["c1"],83)}</g><g transform="{k}">{S(d,T["g3"],84)}</g><g transform="translate(0 -2) {k}">{S(d,T["g0"],82)}</g></g>'
-    return g('$lake', s)
+    for down, colour in ((7, 'c0'), (12, 'w3'), (15.5, 'w2'), (23, 'w0')):
+        s += f'<g transform="translate(0 {down})">{P(d, T[colour])}</g>'
+    left, right = min(x for x, _ in outline), max(x for x, _ in outline)
+    top, bottom = min(y for _, y in outline), max(y for _, y in outline)
+    marks = ''.join(
+        f'M{x+row%2*50} {y}q9 -3 18 0t18 0'
+        for row, y in enumerate(range(int(top) + 44, int(bottom) - 8, 27))
+        for x in range(int(left) + 14 + row * 31 % 40, int(right) - 30, 124)
+    )
+    return s + S(d, T['w3'], 5) + (S(marks, T['w1'], 3, 0.8) if marks else '') + '</g>'

@@ -4,12 +4,22 @@
 
 #include "runtime/core/Log.h"
 #include "runtime/display/BitmapFont.h"
+#include "runtime/display/Jpeg.h"
 #include "runtime/display/Png.h"
+#include "runtime/storage/Files.h"
 
 namespace {
 
+// A photo or a PNG, whatever its name says: the pictures of map sections are photos under the names of other formats.
+std::optional<Bitmap> readPicture(const std::filesystem::path& file) {
+    if (const auto bytes = Files::read(file); bytes && bytes->starts_with("\xFF\xD8")) {
+        if (auto photo = Jpeg::read(*bytes)) return photo;
+    }
+    return Png::readFile(file);
+}
+
 Ref<Page> readPage(const std::filesystem::path& file) {
-    auto bitmap = Texture::wanted ? Png::readFile(file) : std::nullopt;
+    auto bitmap = Texture::wanted ? readPicture(file) : std::nullopt;
     return bitmap ? std::make_shared<Page>(std::move(*bitmap)) : nullptr;
 }
 
@@ -18,7 +28,7 @@ Ref<Page> readPage(const std::filesystem::path& file) {
 void AssetManager::load(const std::filesystem::path& path, const std::string& name) {
     if (std::filesystem::is_directory(path)) return loadFolder(path);
     if (path.extension() == ".xml") return loadAtlas(path);
-    auto bitmap = Png::readFile(path);
+    auto bitmap = readPicture(path);
     if (!bitmap) return;
     const auto texture = std::make_shared<Texture>(std::move(*bitmap));
     texture->name = name.empty() ? path.stem().string() : name;

@@ -4,6 +4,8 @@
 
 #include <memory>
 
+#include "runtime/storage/Files.h"
+
 namespace {
 constexpr int MOST = 4096;  // pixels across and down
 }
@@ -18,4 +20,15 @@ std::optional<Bitmap> Jpeg::read(std::string_view bytes) {
     auto* pixels = reinterpret_cast<unsigned char*>(bitmap.pixels.data());
     if (tjDecompress2(reader.get(), data, bytes.size(), pixels, width, width * 4, height, TJPF_BGRA, 0) != 0) return {};
     return bitmap;
+}
+
+bool Jpeg::write(const std::filesystem::path& file, const Bitmap& bitmap, int quality) {
+    const std::unique_ptr<void, decltype(&tjDestroy)> writer(tjInitCompress(), tjDestroy);
+    const auto* pixels = reinterpret_cast<const unsigned char*>(bitmap.pixels.data());
+    unsigned char* bytes = nullptr;
+    unsigned long length = 0;
+    const bool made = tjCompress2(writer.get(), pixels, bitmap.width, bitmap.width * 4, bitmap.height, TJPF_BGRA, &bytes, &length,
+                                  TJSAMP_444, quality, 0) == 0;
+    const std::unique_ptr<unsigned char, decltype(&tjFree)> held(bytes, tjFree);
+    return made && Files::write(file, {reinterpret_cast<const char*>(bytes), length});
 }

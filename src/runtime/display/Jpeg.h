@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <optional>
 #include <string_view>
 
@@ -8,5 +9,8 @@ namespace Jpeg {
 
 // None when these bytes are no photo, or a broken one, or more than any screen could show.
 std::optional<Bitmap> read(std::string_view bytes);
+
+// Opaque pictures only. `quality` goes up to 100.
+bool write(const std::filesystem::path& file, const Bitmap& bitmap, int quality);
 
 }
