@@ -3,7 +3,7 @@ import os
 import re
 import sys
 
-from basics import DEFS, put, shared
+from basics import DEFS, fade, put, shared
 
 sys.path.append(os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'world-kit'))
 import figures
@@ -20,6 +20,9 @@ for _name, _defs in [*vars(figures).items(), *vars(props).items()]:
         _keep(_defs)
 
 
+RED_BAND = fade('band-red', '#FF7F78', '#DE2F4B', '#A0143F', along=(0, 0, 1, 0))
+
+
 def _plain(art):
     """One element a line; inner groups lose their $, which is for what the game reaches for."""
     art = re.sub(r'(\d)\.0+(?![\d.])', r'\1', art)
@@ -31,14 +34,19 @@ def ruzu(mood='neutral'):
     return _plain(dict(figures.RUZU)[mood]())
 
 
-def owl(mood='calm'):
+def owl(mood='calm', big=False):
     """The owl in a box of 176 x 188: calm, blinking, hit, worried, beaten, triumphant, greeting, vain."""
-    return _plain(dict(figures.OWL)[mood]())
+    return dressed(_plain(dict(figures.OWL)[mood]()), big)
 
 
-def owl_head():
+def dressed(art, big=True):
+    """The big owl, who waits on every twentieth level, wears red."""
+    return art.replace('url(#hatband)', RED_BAND).replace('#8FF0E0', '#FFC9B8') if big else art
+
+
+def owl_head(big=False):
     """The owl's head alone, 120 x 124, for small places."""
-    art = _plain(figures.owl_head())
+    art = dressed(_plain(figures.owl_head()), big)
     return f'<svg width="120" height="124" viewBox="20 8 120 124">\n{art}</svg>\n'
 
 
