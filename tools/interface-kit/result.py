@@ -55,7 +55,8 @@ def title_plate(boss=0):
 def points_plate():
     """A cream plate in a thin wooden frame."""
     art = shadow(216, 62, 20) + rect(0, 0, 216, 62, 20, BARK) + rect(2.5, 2.5, 211, 57, 17.5, WOOD)
-    return art + rect(3.7, 3.7, 208.6, 54.6, 16.3, 'none', stroke=WOOD_EDGE, stroke_width=2) + rect(6, 6, 204, 50, 14, '#E2BD84') + rect(6, 8.4, 204, 47.6, 14, CREAM)
+    art += rect(3.7, 3.7, 208.6, 54.6, 16.3, 'none', stroke=WOOD_EDGE, stroke_width=2)
+    return art + rect(6, 6, 204, 50, 14, '#E2BD84') + rect(6, 8.4, 204, 47.6, 14, CREAM)
 
 
 def ranking_panel(look='meadow'):
