@@ -19,4 +19,11 @@ public:
     void complete() { isComplete = true; }
     void initVerbs(bool force = false);
     void onContentLoaderComplete(std::string_view content);
+
+    // For the WordLists.
+    bool initialDataComplete = false, setListDataSet = false, wordsLoaded = false;
+    void setListData();
+    void setData(std::string_view words, bool force = false);
+    void addPlural(bool force = false);
+    static std::string getMovie(std::string_view language, std::string_view type);
 };
