@@ -62,6 +62,12 @@ static const Bench board("board", [] {
         }
         measure(ending, [&] { Steps::advance(10); });
     }
+    double resting = 0;
+    {
+        Play play("0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\nm m m n9 n9 0 0 0 0\n0 0 0 0 0 0 0 0 0");
+        measure(resting, [&] { Steps::advance(1000); });
+    }
+    Bench::report("a step of a board at rest", resting / 60000, "µs");
     Bench::report("finding words", searching / moves, "µs");
     Bench::report(Text::join("a move of ", steps / moves, " steps"), playing / moves, "µs");
     Bench::report("the end of a level", ending / 100, "µs");

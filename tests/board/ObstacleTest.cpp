@@ -60,6 +60,16 @@ TEST(Conveyors, MoveOnAfterEveryWord) {
     EXPECT_EQ(play.text(), "***R\nZUVP\nYXWQ\n");
 }
 
+TEST(Conveyors, BringHatsToTheirExit) {
+    const Play play(
+        "C     A    T\n"
+        "yr|va yl|P X\n"
+        "Y     v    Z",
+        goal("holes", 3));
+    play.play("CAT", 2.9);
+    EXPECT_EQ(play.level().getGoalProgressString(), "|1/3|");
+}
+
 TEST(Conveyors, KeepTheFingerOffUnderIce) {
     const Play play("yzf|C yz|A T");
     play.tap('C');

@@ -51,7 +51,9 @@ TEST(Board, KeepsColourWhereALongWordEnded) {
         const Play play(rows);
         const auto* const last = word + std::strlen(word) - 1;
         play.at(int(last - word), 1)->letter = *last;  // also of an illusion
-        play.play(word);
+        play.drag(word);
+        play.view().forceFallPieces();  // something else on the board goes at the same time
+        Steps::advance(6);
         EXPECT_EQ(play.text(), left) << word;
         EXPECT_EQ(play.at(int(last - word), 1)->color, color) << word << " at " << maxLevel;
     }

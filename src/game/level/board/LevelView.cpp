@@ -30,6 +30,8 @@
 
 namespace {
 
+constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
+
 void play(const std::string& sound) { SoundController::getInstance().playSoundFX(sound); }
 void unlock() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK)); }
 void mutatePieces() { EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES)); }

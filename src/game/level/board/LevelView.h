@@ -10,9 +10,8 @@ class PieceFrogController;
 // turn after every word.
 class LevelView : public Owner {
 public:
-    static constexpr double EXTRA_X = 13.5;         // from the board's edge to its first tile, in the art's pixels
-    static constexpr size_t MINIMUM_LENGTH = 3;     // of a word
-    static constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
+    static constexpr double EXTRA_X = 13.5;      // from the board's edge to its first tile, in the art's pixels
+    static constexpr size_t MINIMUM_LENGTH = 3;  // of a word
 
     void createLevel(const Ref<LevelModel>& level);
     void hide();  // slides out, then destroys itself
@@ -55,7 +54,6 @@ private:
     void playWord(const std::string& word);
     void refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces);
     void explodePieces(const std::vector<Ref<PieceView>>& pieces);
-    void unselectAll();
 
     Ref<PieceView> addPiece(PieceModel piece, Cell grid, Point position);
     void leaveSpecial(const std::vector<Ref<PieceView>>& word);

@@ -25,6 +25,7 @@
 #include "game/level/rules/PieceView.h"
 #include "game/word/WordsMetricController.h"
 #include "map/MapController.h"
+#include "map/MobileMapScreen.h"
 
 namespace {
 
@@ -96,7 +97,10 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
-    timeout(100, {this, [] { EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY)); }});
+    timeout(100, {this, [] {
+                      MobileMapScreen::enable();
+                      EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+                  }});
 }
 
 void LevelController::destroy() {
@@ -210,7 +214,10 @@ void LevelController::checkLevelEndedIn(double seconds) {
 
 void LevelController::checkLevelEnded(bool force) {
     if ((isLevelEnded && !force) || !currLevelModel || !currLevelModel->isGameOver()) return;
-    if (view) LevelAlmostWinUtil::end(*view->levelPieces);
+    if (view) {
+        LevelAlmostWinUtil::end(*view->levelPieces);
+        MobileMapScreen::disable();
+    }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     currLevelModel->setStars(getStarsAmount());
     if (!isLevelEnded) destroyTimer();
@@ -252,6 +259,7 @@ void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
     if (goesOn) {
         isLevelEnded = false;
+        MobileMapScreen::enable();
         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
         if (std::exchange(level.bombExploded, false)) view->resetBombs();
         const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
