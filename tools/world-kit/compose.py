@@ -18,7 +18,7 @@ from roads import beside, road
 
 HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets')
 CELL = 8
-FLAT = 'pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies vines tulipfield'.split()
+FLAT = 'pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies vines tulipfield field'.split()
 AFLOAT = 'ferry shipwreck boat swan'.split()
 
 
@@ -64,13 +64,14 @@ class Section:
         for i, centre in enumerate(self.centres):
             for area in beside(centre):
                 self.way.take(*area)
-        self.pools = self.dig_lake() if 'water' in region else []
+        self.pools = self.dig_lake() if str((number - 1) % 5 + 1) in region.get('water', '') else []
 
     # ---- water
 
     def dig_lake(self):
         """Pools between the road, and room for trees behind them. Sometimes the water runs out of the picture."""
-        middle, wide = self.dice.choice(((380, 300), (40, 430), (720, 430)))
+        small = 0.72 if len(self.region['water']) < 5 else 1
+        middle, wide = self.dice.choice(((380, 300 * small), (40, 430 * small), (720, 430 * small)))
         high = self.dice.uniform(140, 175)
         wave = self.dice.uniform(0, 6)
         wet = set()
@@ -132,7 +133,7 @@ class Section:
         name, _, size = word.partition(':')
         for k in sizes:
             k *= float(size or 1)
-            for _ in range(260):
+            for _ in range(500):
                 x, y = self.dice.uniform(60, W - 60), self.dice.uniform(100, 532)
                 if knoll_under:
                     raised = k * 0.86
@@ -176,7 +177,8 @@ class Section:
                 self.put(self.dice.choice(plants), x + side * max(half, 62 * raised), y + 3 + side, 0.56 * raised)
         self.put(self.growth['low'].split()[0], x - 34 * raised, y + 15 * raised, 0.5)
         self.large.take(*hill)
-        self.large.take(*body(name, x, y, k))
+        left, top, right, foot = body(name, x, y, k)
+        self.large.take(left - 6, top - 12, right + 6, foot)
 
     # ---- planting
 
@@ -200,8 +202,10 @@ class Section:
         grown = 0
         for _ in range(900):
             x, y = self.dice.uniform(50, W - 50), self.dice.uniform(104, 530)
-            name, k = self.dice.choice(trees), self.dice.uniform(0.58, 0.78)
-            if not self.stands(name, x, y, k, 6) or not self.feet.is_free(*body(name, x, y, k)):
+            name, k = self.dice.choice(trees), self.dice.uniform(0.58, 0.78) * self.growth.get('tall', 1)
+            left, top, right, foot = body(name, x, y, k)
+            inner = (right - left) * 0.2, (foot - top) * 0.35  # crowns may touch
+            if not self.stands(name, x, y, k, 4) or not self.feet.is_free(left + inner[0], top + inner[1], right - inner[0], foot):
                 continue
             self.put(name, x, y, k)
             for dx, dy in self.dice.sample(((-24, 6), (25, 4), (-19, -8), (21, -9)), 2):
@@ -255,15 +259,15 @@ class Section:
         kind = self.region['marks'].split()[(self.number - 1) % 5]
         name, _, size = kind.partition(':')
         wide = (body(name, 0, 0, float(size or 1))[2]) > 62
-        raised = not wide and name not in AFLOAT
-        if not self.settle(kind, knoll_under=raised) and not self.settle(kind):
+        on_knoll = not wide and name not in AFLOAT and self.settle(kind, (1, 0.92, 0.84, 0.76), knoll_under=True)
+        if not on_knoll and not self.settle(kind):
             print(f'section {self.number}: no room for {name}')
         homes = self.region['homes'].split()
         self.settle(homes[self.number % len(homes)], (1.1, 1, 0.9, 0.8, 0.7))
-        if self.pools:
+        if self.pools and self.growth['pond']:
             for word in ('boat', 'boat:.8', 'swan:.8'):
                 self.settle(word, (1, 0.8, 0.6))
-        elif self.growth['pond']:
+        elif self.growth['pond'] and not self.pools:
             place = self.settle('pond', (1.05, 0.9, 0.75, 0.6))
             if place:
                 for floating, dx, dy in zip(self.growth['pond'].split(), (-20, 24), (1, 6)):

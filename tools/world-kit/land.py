@@ -210,7 +210,7 @@ def pool(T, outline, name):
         + P(d, T['c1'])
         + f'<g clip-path="url(#{name})">'
     )
-    for down, colour in ((7, 'c0'), (12, 'w3'), (15.5, 'w2'), (23, 'w0')):
+    for down, colour in ((7, 'c0'), (12, 'q3'), (15.5, 'q2'), (23, 'q0')):
         s += f'<g transform="translate(0 {down})">{P(d, T[colour])}</g>'
     left, right = min(x for x, _ in outline), max(x for x, _ in outline)
     top, bottom = min(y for _, y in outline), max(y for _, y in outline)
@@ -219,4 +219,4 @@ def pool(T, outline, name):
         for row, y in enumerate(range(int(top) + 44, int(bottom) - 8, 27))
         for x in range(int(left) + 14 + row * 31 % 40, int(right) - 30, 124)
     )
-    return s + S(d, T['w3'], 5) + (S(marks, T['w1'], 3, 0.8) if marks else '') + '</g>'
+    return s + S(d, T['q3'], 5) + (S(marks, T['q1'], 3, 0.8) if marks else '') + '</g>'

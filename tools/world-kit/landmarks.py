@@ -203,18 +203,16 @@ def cabin(T):
 def burrow(T):
     """A home under the grass, with a round door."""
     d = 'M-50 2C-52 -26 -32 -52 0 -54C32 -52 54 -26 52 2Q0 14 -50 2Z'
-    s = (
-        sh(T, 56, 14, 12, 0)
-        + P(d, T['g3'], ' transform="translate(0 3)"')
-        + P(d, T.u('hill'))
-        + P('M-44 -14C-38 -36 -20 -48 0 -50C-10 -40 -22 -28 -26 -12Z', T['g1'], ' opacity=".7"')
-    )
+    s = sh(T, 58, 15, 14, 0) + P(d, T['f0'], ' transform="translate(0 3.5)"') + P(d, mix(T['f3'], T['f2'], T['f1']))
+    s += P('M-46 -12C-40 -36 -20 -49 0 -51C-8 -40 -22 -28 -27 -12Z', T['f4'], ' opacity=".6"')
     s += f'<rect x="16" y="-68" width="12" height="22" rx="2" fill="{T["r1"]}"/><rect x="14" y="-71" width="16" height="6" rx="2.4" fill="{T["r2"]}"/>'
-    s += '<circle cx="-2" cy="-14" r="21" fill="#6E4A36"/><circle cx="-2" cy="-14" r="17.5" fill="#E7683C"/>' + S(
-        'M-2 -31V3M-10 -29V1M6 -29V1', '#B3431F', 1.7, 0.7
+    s += '<circle cx="-2" cy="-14" r="21.5" fill="#6E4A36"/><circle cx="-2" cy="-14" r="17.5" fill="#E7683C"/>'
+    s += (
+        S('M-2 -31V3M-10 -29V1M6 -29V1', '#B3431F', 1.7, 0.7)
+        + '<circle cx="8" cy="-13" r="2" fill="#FFE38A"/>'
+        + S('M-17 -20Q-14 -27 -7 -29', '#FFC09A', 2.4, 0.9)
     )
-    s += '<circle cx="8" cy="-13" r="2" fill="#FFE38A"/>' + S('M-17 -20Q-14 -27 -7 -29', '#FFC09A', 2.4, 0.9)
-    s += '<circle cx="33" cy="-18" r="7.5" fill="#6E4A36"/><circle cx="33" cy="-18" r="5.2" fill="#FFE38A"/>' + S(
+    s += '<circle cx="33" cy="-18" r="8" fill="#6E4A36"/><circle cx="33" cy="-18" r="5.4" fill="#FFE38A"/>' + S(
         'M33 -24V-12M27 -18H39', '#6E4A36', 1.6
     )
     for x, y in ((-40, -2), (22, 6), (44, 0)):
@@ -1141,6 +1139,43 @@ def tulipfield(T):
     return s
 
 
+def field(T):
+    """A ploughed strip with young green."""
+    edge = [(-66, 14), (-40, -18), (66, -18), (52, 14)]
+    s = P('M-62 16Q-72 16 -66 8L-46 -16Q-43 -20 -36 -20H60Q70 -20 67 -12L56 10Q53 16 46 16Z', T['c0'], ' opacity=".8"') + P(
+        'M-60 13Q-68 13 -63 7L-44 -15Q-42 -18 -36 -18H58Q66 -18 63 -11L53 8Q51 13 45 13Z', T['c1']
+    )
+    for i in range(6):
+        t = (i + 0.5) / 6
+        a, b = (edge[0][0] + (edge[1][0] - edge[0][0]) * t + 8, 14 - 32 * t), (edge[3][0] + (edge[2][0] - edge[3][0]) * t - 8, 14 - 32 * t)
+        s += S(f'M{n(a[0])} {n(a[1])}H{n(b[0])}', T['c0'], 2, 0.6)
+        s += ''.join(
+            f'<path d="M{n(x-3)} {n(a[1]-4)}Q{n(x)} {n(a[1]-3)} {n(x)} {n(a[1])}Q{n(x)} {n(a[1]-3)} {n(x+3)} {n(a[1]-5)}" fill="none" stroke="#9CCB52" stroke-width="2" stroke-linecap="round"/>'
+            for x in range(int(a[0]) + 4 + i % 2 * 5, int(b[0]), 11)
+        )
+    return s
+
+
+def dune(T):
+    s = P('M-78 10C-50 4 -34 -26 2 -30C26 -26 44 -4 80 8Q10 18 -78 10Z', T['g3'], ' opacity=".45" transform="translate(3 3)"') + P(
+        'M-78 9C-50 3 -34 -26 2 -30C26 -26 44 -4 80 7Q10 16 -78 9Z', mix(T['g1'], T['g0'], T['g2'])
+    )
+    s += P('M2 -30C26 -26 44 -4 80 7Q40 13 6 13C22 2 18 -16 2 -30Z', T['g2'], ' opacity=".75"')
+    return s + S('M-56 4Q-30 -4 -12 -20M-34 7Q-14 2 -2 -8', T['g1'], 2.6, 0.9)
+
+
+def ledge(T):
+    """A step of rock with grass on it."""
+    s = (
+        f'<ellipse cx="8" cy="12" rx="82" ry="14" fill="{T["sh"]}" opacity=".25"/>'
+        + P('M-74 -10L-66 10L-44 6L-30 15L-6 10L14 17L38 9L60 12L74 -8Z', T['r0'])
+        + P('M-74 -12L-67 7L-45 3L-31 12L-7 7L13 14L37 6L59 9L73 -10Z', T.u('rock'))
+    )
+    s += S('M-54 -4L-50 4M-28 -2L-24 8M0 -2L3 8M28 0L30 8M50 -4L50 5', T['r0'], 2.2, 0.5)
+    d = 'M-78 -10Q-70 -26 -30 -26H36Q74 -26 78 -10Q70 -3 60 -9Q50 -1 40 -8Q28 1 16 -6Q4 3 -8 -6Q-20 2 -32 -7Q-44 0 -54 -8Q-68 -2 -78 -10Z'
+    return s + P(d, T['g3'], ' transform="translate(0 2.6)"') + P(d, T.u('hill'))
+
+
 def standingstones(T):
     s = ''
     for x, y, k, ch in ((-36, -8, 0.8, 'W'), (0, -14, 0.9, 'O'), (36, -8, 0.8, 'R'), (-20, 8, 0.74, 'D'), (22, 8, 0.74, 'S')):
@@ -1162,6 +1197,6 @@ for _f in (
     townhouse, beachhut, igloohotel, stall, redstall, balloon, carousel, ferriswheel, beehive, butterfly, teapot, picnic, easel, glasshouse, peak,
     rockarch, caravan, crate, icepalace, theatre, rocket, castle, watercastle, factory, hourglass, domepalace, sphinx, chest, snowglobe, gifts, sledge,
     moongate, paperlantern, rainbow, drum, toyballoons, saucerhill, armillary, pagoda, shipwreck, sandcastle, parasol, shell, vines, watermill, ferry,
-    harbour, feast, townhall, oldtree, logpile, smithy, snowfort, iceletter, cake, frog, swan, cactusflower, tulipfield, standingstones, oasis,
+    harbour, feast, townhall, oldtree, logpile, smithy, snowfort, iceletter, cake, frog, swan, cactusflower, tulipfield, standingstones, oasis, field, dune, ledge,
 ):  # fmt: skip
     PROPS[_f.__name__] = _f
