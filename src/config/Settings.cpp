@@ -7,6 +7,7 @@
 
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
+#include "runtime/services/Analytics.h"
 #include "runtime/storage/Files.h"
 
 namespace {
@@ -90,6 +91,8 @@ const Service SERVICES[] = {
     {"test-user-id", Settings::testUserId},
     {"excluded-user-id", Settings::excludedUserId},
     {"social-picture-host", Settings::socialPictureHost},
+    {"social-profile-address", Settings::socialProfileAddress},
+    {"analytics-file", AnalyticsStandIn::file},
 };
 
 void choose(const std::string& name, const std::string& value) {

@@ -68,7 +68,7 @@ void LevelController::createLevel() {
     level->resetGoalsProgres();
     WordsMetricController::getInstance().startTrack(level->number);
     isLevelEnded = waitingForFinalRetest = false;
-    pointsOnFinalCheck = 0;
+    pointsOnFinalCheck = continueUse = 0;
     timeout(0, {this, &LevelController::createBoard});
 }
 
@@ -236,7 +236,7 @@ void LevelController::winLevel() {
     const bool isOnMap = !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isChristmas;
     if (isOnMap && player.model.maxLevel <= number) {
         player.setPrevLevel(number);
-        player.model.maxLevel = std::min(number + 1, LevelData::MAX_LEVEL);
+        player.model.setMaxLevel(number + 1);
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
@@ -258,6 +258,7 @@ void LevelController::loseLevel(bool force) {
 void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
     if (goesOn) {
+        continueUse++;
         isLevelEnded = false;
         MobileMapScreen::enable();
         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
@@ -277,4 +278,13 @@ void LevelController::continueGame(bool goesOn) {
         store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
     }
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
+}
+
+void LevelController::setUserInitData(const Value& results) {
+    for (const auto& result : results.list()) {
+        const auto id = result["level_id"].toText();
+        auto level = model.getLevelModelByID(id);
+        if (!level) level = model.alocateLevelModelByID(id);
+        level->deserializeUserInitData(result);
+    }
 }

@@ -19,6 +19,10 @@ public:
     Ref<TimerObject> timerObject;    // counts down a level against time
     bool isEndless = false;          // the endless challenge
     bool isLevelEnded = false;       // until the player goes on after a loss
+    int continueUse = 0;             // how often the player did
+
+    // The player's results, [{level_id, stars, friends_unlocked}].
+    void setUserInitData(const Value& results);
 
     // Makes a level the current one, as its file has it.
     void showDetail(const std::string& id);

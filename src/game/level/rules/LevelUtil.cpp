@@ -22,7 +22,7 @@ void LevelUtil::reAdjustForNewSection(int level, int section) {
     auto& player = UserDataController::getInstance();
     const auto record = LevelController::getInstance().model.getLevelModelByID(std::to_string(level));
     if (player.model.maxLevel != level || !record || record->maxStars < 1) return;
-    player.model.maxLevel = level + 1;
+    player.model.setMaxLevel(level + 1);
     player.setPrevLevel(level + 1);
     MapController::getInstance().model.currentSectionID = std::to_string(section + 1);
 }

@@ -1,0 +1,50 @@
+#include "config/FeatureController.h"
+
+#include "config/Configuration.h"
+#include "data/DatabaseManager.h"
+#include "net/ApiRequest.h"
+#include "runtime/core/Log.h"
+#include "runtime/value/Json.h"
+
+namespace {
+
+constexpr int ATTEMPTS = 3;
+
+void save(DatabaseManager& database, const Value& features) {
+    try {
+        database.executeQuery("INSERT OR REPLACE INTO config (key, value) VALUES ('mobile_features', :value)",
+                              Value::Object{{":value", Json::write(Value::Object{{"features", features}})}});
+    } catch (const Database::Error& error) {
+        trace("[FeatureController] ", error.what());
+    }
+}
+
+Value saved(DatabaseManager& database) {
+    try {
+        const auto rows = database.resultQuery("SELECT value FROM config WHERE key = 'mobile_features'");
+        return rows.empty() ? Value() : Json::read(rows.front()["value"].toText());
+    } catch (const std::runtime_error& error) {
+        trace("[FeatureController] ", error.what());
+        return {};
+    }
+}
+
+}
+
+void FeatureController::init(DatabaseManager& database, const Callback& callback) {
+    trace("[FeatureController] Loading mobile features");
+    const auto onReply = [&database, callback](const Value& reply) {
+        trace("[FeatureController] data loaded: ", Json::write(reply));
+        const auto& features = reply["features"];
+        FeatureUtil::setData(features);
+        if (features.isList()) save(database, features);
+        callback();
+    };
+    const auto onError = [&database, callback](const RequestError& error) {
+        trace("[FeatureController] Error loading features: ", error.message);
+        FeatureUtil::setData(saved(database)["features"]);
+        callback();
+    };
+    make<ApiRequest>(Configuration::api().gateway(), "mobile/features", Value::Object(), OnReply(this, onReply), ATTEMPTS,
+                     OnError(this, onError));
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "runtime/value/Value.h"
+
+namespace FeatureKey {
+constexpr std::string_view QUESTS = "quests";
+constexpr std::string_view CHALLENGE_FRIENDS = "challenge_friends";
+}
+
+// Parts of the game that the server switches on and off.
+struct FeatureUtil {
+    static constexpr std::string_view CROSSPROMOTION = "crosspromotion";
+
+    // Puts switches, [{name, status}], behind those that are there. Only the status "on" is on.
+    static void setData(const Value& list);
+
+    // The first switch of that very name decides; without one it is off.
+    static bool isFeatureActive(std::string_view name);
+
+private:
+    struct FeatureItemModel {
+        std::string name;
+        bool status;
+    };
+    static inline std::vector<FeatureItemModel> features;
+};

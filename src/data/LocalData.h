@@ -1,0 +1,12 @@
+#pragma once
+
+// The player as this device knows him: a guest, with all that was reached here.
+struct LocalData {
+    static inline bool initialized = false;
+
+    // While the start-up logs in with the social network, and since it found a login.
+    static inline bool loadingFacebook = false, loadedFacebook = false;
+
+    // Builds the guest's data and hands it to whoever keeps it, once. Nobody counts as logged in afterwards.
+    static void init();
+};

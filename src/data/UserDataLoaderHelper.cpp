@@ -1,0 +1,44 @@
+#include "data/UserDataLoaderHelper.h"
+
+#include "data/RankingGlobal.h"
+#include "data/Resource.h"
+#include "data/ResourceManager.h"
+#include "data/UserDataController.h"
+#include "friend/FriendsController.h"
+#include "friend/SyncFacebookData.h"
+#include "game/inventory/InventoryController.h"
+#include "game/level/flow/LevelController.h"
+#include "inbox/InboxController.h"
+#include "map/MapController.h"
+#include "net/GameRequestController.h"
+#include "runtime/time/Calls.h"
+
+bool UserDataLoaderHelper::loadUserData(const Value& data) {
+    const auto& record = data["user"].at(0);
+    if (!record.isObject()) return false;
+    UserDataController::getInstance().setData(record);
+    MapController::getInstance().setData(record["map"]);
+    LevelController::getInstance().setUserInitData(data["level"]);
+    loadUserDataInventory(data);
+    loadUserDataFriend(data);
+    loadUserDataGifts();
+    if (RankingGlobal::hasFacebookData) {
+        const Value::Object progress = {{"data", SyncFacebookData::getMobileToFacebook()}};
+        GameRequestController::getInstance().syncObject(progress, {});
+    }
+    return true;
+}
+
+void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }
+
+void UserDataLoaderHelper::loadUserDataFriend(const Value& data) { FriendsController::getInstance().setData(data["friend"].at(0)); }
+
+void UserDataLoaderHelper::loadUserDataGifts() {
+    auto& user = UserDataController::getInstance();
+    if (!user.isLoaded) {
+        delayedCall(0.1, {&user, &loadUserDataGifts});
+        return;
+    }
+    user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS));
+    InboxController::getInstance().mountInbox();
+}

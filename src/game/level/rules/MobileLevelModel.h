@@ -1,0 +1,12 @@
+#pragma once
+#include "game/level/rules/LevelModel.h"
+
+// A level of a guest, whose results live on the device: nothing there ever gets worse.
+class MobileLevelModel : public LevelModel {
+public:
+    void load();  // what was reached before
+
+    void setMaxStars(int count) override;
+    void refreshMaxPoints(int points) override;
+    void setFriendsRequirementUnlocked(bool unlocked) override;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include <array>
+#include <string_view>
+
+// The helpers in a level, by the ids under which the inventory and the server know them.
+namespace PowerNames {
+
+constexpr std::string_view GET_HELP = "get_help";  // a hint
+constexpr std::string_view SHUFFLE = "power_suffle";
+constexpr std::string_view SPECIAL_PIECE = "magic_piece";  // the wand
+constexpr std::string_view HAMMER = "power_hammer";
+constexpr std::string_view RAINBOW = "rainbow";
+constexpr std::string_view SWITCH = "power_switch";
+constexpr std::string_view PLUS_ONE = "plus_one";  // only ever in the inventory
+
+constexpr std::array LIST = {HAMMER, SHUFFLE, SPECIAL_PIECE, GET_HELP, RAINBOW, PLUS_ONE, SWITCH};
+
+}

@@ -1,0 +1,13 @@
+#include "runtime/services/GamesSignIn.h"
+
+#include "runtime/core/Log.h"
+#include "runtime/time/Steps.h"
+
+void GamesSignInStandIn::signIn(const OnServiceAnswer& then) {
+    Steps::answer([=, this, self = refTo(this)] {
+        signedIn = true;
+        then({});
+    });
+}
+
+void GamesSignInStandIn::unlockAchievement(const std::string& id) { trace("[GAMES] achievement: ", id); }

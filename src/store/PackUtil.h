@@ -1,0 +1,14 @@
+#pragma once
+
+// The large packs of the store. They hold more gold, the longer a paying player has bought nothing.
+struct PackUtil {
+    static constexpr int GOLD_FROM_STORE[] = {3150, 6480};  // super pack, champions pack
+
+    static inline int daysWithoutSpend = 1;
+
+    // A tenth more after 7 days, and again after 14, 28 … 448.
+    static int getGoldAmount(int gold) {
+        for (int i = 0; i < 7 && daysWithoutSpend > 7 << i; i++) gold = gold * 11 / 10;
+        return gold;
+    }
+};

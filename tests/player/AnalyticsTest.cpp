@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "app/analytics/AppsFlyerController.h"
+#include "app/analytics/GameAnalyticsController.h"
+#include "config/Settings.h"
+#include "data/SharedObjectPersist.h"
+#include "runtime/value/Json.h"
+#include "tests/support/Act.h"
+#include "tests/support/Folder.h"
+
+namespace {
+
+void open() {
+    SharedObjectPersist::getInstance().init("runemeadow_000");
+    AnalyticsStandIn::file = Files::storage / "events";
+}
+
+std::string events() {
+    auto text = Files::read(Files::storage / "events").value_or("");
+    Files::write(Files::storage / "events", "");
+    return text;
+}
+
+}
+
+TEST(GameAnalytics, TellsNothingBeforeItRuns) {
+    const StorageFolder home;
+    open();
+    auto& analytics = GameAnalyticsController::getInstance();
+    analytics.init();
+    Steps::advance(0.1);
+    analytics.trackDesignEvent("StoreWindow:Show");
+    EXPECT_EQ(events(), "") << "there is no account";
+
+    Settings::gameAnalyticsKey = "K", Settings::gameAnalyticsSecret = "S";
+    analytics.init();
+    Steps::advance(0.1);
+    const auto start = events();
+    EXPECT_NE(start.find("GoldBars"), start.npos);
+    EXPECT_EQ(start.find("\"S\""), start.npos) << "no secret is written down";
+
+    const auto told = [&](const std::function<void()>& call) {
+        call();
+        return Json::read(events())["details"];
+    };
+    EXPECT_EQ(told([&] { analytics.trackBusinessEvent("Product", "gold", 4.99, "BRL", "", {}); })["amount"], 499);
+    EXPECT_FALSE(told([&] { analytics.trackProgressionEvent("Fail", "Level_007"); }).has("score"));
+    EXPECT_EQ(told([&] { analytics.trackProgressionEvent("Complete", "Level_007", 900); })["status"], "complete");
+    EXPECT_EQ(told([&] { analytics.trackResourceEvent(5, "Sink", "GoldBars", "continue", "Level_007"); })["flow"], "sink");
+}
+
+TEST(Attribution, HearsOfAFirstTimeOnce) {
+    const StorageFolder home;
+    for (int run = 0; run < 2; run++) {
+        Act([&](auto&) {
+            open();
+            auto& attribution = AppsFlyerController::getInstance();
+            for (int i = 0; i < 2; i++) attribution.trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
+            if (run == 0) attribution.init("K");
+            if (run == 0) attribution.client->onOrigin.call(R"({"campaign": "spring"})");
+            attribution.client->onOrigin.call("{");
+        });
+    }
+    const auto text = events();
+    const auto first = text.find("LEVEL_001_START");
+    EXPECT_NE(first, text.npos);
+    EXPECT_EQ(text.find("LEVEL_001_START", first + 1), text.npos);
+    open();
+    EXPECT_EQ(AppsFlyerController::getInstance().getConversionData()["campaign"], "spring");
+}
