@@ -41,8 +41,11 @@ void BasicRequest::tell(const Http::Reply& reply) {
         message = error.what();
     }
     const bool refused = message.empty() && isRefused(answer);
-    if (refused) message = answer["message"].toText("refused");
-    if (message.empty()) {
+    if (refused) {
+        message = answer["message"].toText();
+        if (!answer["bypass"].toBool()) EventBroadcaster::broadcastEvent(RequestErrorEvent(RequestErrorEvent::ERROR_TYPE_0, message));
+    }
+    if (message.empty() && !refused) {
         callback(answer);
         if (listens) receiver->receiveReturn(service, answer, nullptr);
         return;
@@ -68,9 +71,4 @@ Http::Request BasicPHPRequest::encode() { return ApiRequest::encode(address, ser
 
 Value BasicPHPRequest::decode(const std::string& body) const { return ApiRequest::read(body); }
 
-bool BasicPHPRequest::isRefused(const Value& reply) const {
-    if (!(reply["type"] == "0")) return false;
-    if (!(reply["bypass"] == true))
-        EventBroadcaster::broadcastEvent(RequestErrorEvent(RequestErrorEvent::ERROR_TYPE_0, reply["message"].toText()));
-    return true;
-}
+bool BasicPHPRequest::isRefused(const Value& reply) const { return reply["type"] == "0"; }

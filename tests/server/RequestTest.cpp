@@ -11,6 +11,7 @@
 #include "map/MobileSections.h"
 #include "net/AmfRequest.h"
 #include "net/ApiRequest.h"
+#include "net/BasicRequest.h"
 #include "net/MobileRequestController.h"
 #include "net/SyncController.h"
 #include "runtime/core/Log.h"
@@ -150,6 +151,7 @@ TEST_F(Requests, TellNoTokens) {
     make<ApiRequest>(Configuration::api().gateway(), "object/find", Value::Object{{"access_token", "secret"}});
     Steps::advance(1);
     GatewayRequest::verbose = false;
+    traceListener = {};
     EXPECT_EQ(lines.size(), 6u);
     for (const auto& line : lines) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
 }
@@ -176,6 +178,29 @@ TEST_F(Requests, ThatAreMadeOnceTellTheirFailure) {
     EXPECT_EQ(heardAfter([&] { server.delay = NEVER; }, 31), Heard{"error: Request timeout"});
     for (const Value& odd : {Value(), Value("thanks")})
         EXPECT_EQ(heardAfter([&] { server.replies["mobile/validate_android_purchase"] = odd; }, 1), Heard{"error: no object"});
+}
+
+TEST_F(Requests, ThatAreRefusedSayWhy) {
+    struct Receiver : IRequestDataReceiver {
+        std::string heard;
+        void receiveReturn(const std::string& service, const Value& reply, const RequestErrorData* error) override {
+            heard = Text::join(service, error ? " failed: " + error->message : " " + Json::write(reply));
+        }
+        void receivePondwickEngineError(const std::string& service, const Value&, const RequestErrorData* error) override {
+            heard = Text::join(service, " refused: ", error->message);
+        }
+    };
+    const auto receiver = make<Receiver>();
+    const auto heardAfter = [&](const Value& reply) {
+        server.replies["a/b"] = reply;
+        make<BasicPHPRequest>("a/b", Value(), OnReply(), OnError(), false, receiver);
+        Steps::advance(0.1);
+        return receiver->heard;
+    };
+    EXPECT_EQ(heardAfter(Value::Object{{"type", "1"}}), R"(a/b {"type":"1"})");
+    EXPECT_EQ(heardAfter(Value::Object{{"type", "0"}, {"message", "no"}}), "a/b refused: no");
+    server.isGone = true;
+    EXPECT_EQ(heardAfter({}), "a/b failed: connection refused");
 }
 
 TEST(Addresses, AreEncryptedButForThisMachine) {
