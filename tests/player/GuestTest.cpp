@@ -102,6 +102,7 @@ TEST(Guest, LosesNothingThatWasShown) {
         const int won = found["won"].toInt();
         ASSERT_GE(won, shown);
         ASSERT_LE(won, shown + 1) << "one step may be saved and not yet shown";
+        shown = won;
         ASSERT_EQ(found["gold"], 1000 + won);
         ASSERT_EQ(found["lives"], won ? won % 5 : 5);
         for (int number = 1; number <= won; number++) ASSERT_EQ(found["stars"].at(size_t(number - 1)), number % 3 + 1);
