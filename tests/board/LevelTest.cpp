@@ -61,6 +61,23 @@ TEST(Level, IsWonByWhatStillFallsAfterTheLastMove) {
     EXPECT_EQ(UserDataController::getInstance().model.maxLevel, 31);
 }
 
+TEST(Level, CanBeLeftWhileEverythingFalls) {
+    const Play play(
+        "D va G f\n"
+        "C A  T X\n"
+        "X v  Z n9",
+        {{"frogs", 2}, {"stars_points", Value::List{1, 2, 3}}});
+    auto& level = play.level();
+    play.play("CAT", 0.3);
+    level.quitLevel = true;
+    play.controller.continueGame(false);
+    play.controller.destroy();
+    Steps::advance(5);
+    EXPECT_EQ(play.controller.view, nullptr);
+    EXPECT_TRUE(level.wasLost);
+    EXPECT_EQ(level.maxStars, 0) << "points alone earn none";
+}
+
 TEST(Level, RunsAgainstTimeWhenItHasNoMoves) {
     const Play play("D O G\nC A T", {{"challenge_type", "time"}, {"challenge_value", 10}});
     bool isAsked = false;

@@ -94,10 +94,15 @@ TEST(Board, SurvivesEveryTouch) {
             if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
         }
         words += play->level().correctWordsAmount;
-        Steps::advance(15);
-        if (!play->controller.isLevelEnded) checkRest(*play);
-        play->level().timerEnded = true;
-        play->controller.checkLevelEnded();
+        if (dice.below(3) == 0) {
+            play->level().quitLevel = true;
+            play->controller.continueGame(false);
+        } else {
+            Steps::advance(15);
+            if (!play->controller.isLevelEnded) checkRest(*play);
+            play->level().timerEnded = true;
+            play->controller.checkLevelEnded();
+        }
         Steps::advance(150);
         EXPECT_EQ(play->controller.view, nullptr) << "every level comes to an end";
     }

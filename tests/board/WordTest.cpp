@@ -16,6 +16,7 @@ TEST(Board, FillsUpAfterAWord) {
         {"from the side, under a rock", "D bb G\nC A T", "CAT", "*#*\n*DG\n"},
         {"under a box that the word cracks", "D O|c G\nC A T", "CAT", "*o*\n*DG\n"},
         {"under moss that the word doesn't reach", "D O|q G\nC A T", "CAT", "*O*\n*DG\n"},
+        {"a moving blocker beside the word goes, too", "D ç G\nC A T", "CAT", "***\nD*G\n"},
         {"a hole in the board stays", "D O G\nC A T\nX x Z", "CAT", "***\nDOG\nX.Z\n"},
         {"a portal takes what stands on it to the top of another column", "v1a|D O G\nC A T\nX Y v1b|Z", "CAT", "Z**\nDO*\nXYG\n"},
     };

@@ -70,7 +70,7 @@ void MobilePieceView::onCompleteTrajectoryStep() {
     }
 }
 
-// Long falls are quicker than they are long; what comes from above the board is quickest when it falls deepest.
+// A fifth of a second, and a little more for a long way. New tiles fall the faster the deeper they go.
 double MobilePieceView::getTimeToAnimation() const {
     static const int tile = LevelMaker::SCALE;  // of the first board, whatever the others have
     const double distance = std::abs(sprite->y - currentTrajectory.back().y * tile);
@@ -98,8 +98,8 @@ void MobilePieceView::tweenBellowComplete() {
 }
 
 void MobilePieceView::manageGoingToHole() {
-    if (!goDownHole || !board) return;
     auto& controller = LevelController::getInstance();
+    if (!goDownHole || !board || !controller.view) return;
     controller.view->manageHolePieceCallback(*this);
     controller.notifyObjectFit(*this);
     liftToFront();

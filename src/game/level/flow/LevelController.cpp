@@ -105,7 +105,7 @@ void LevelController::createBoard() {
 
 void LevelController::destroy() {
     if (!view) return;
-    currLevelModel->setStars(getStarsAmount());  // the bonus counts, too
+    if (currLevelModel->goalsAchieved()) currLevelModel->setStars(getStarsAmount());  // the bonus counts, too
     std::exchange(view, nullptr)->hide();
 }
 
@@ -219,7 +219,6 @@ void LevelController::checkLevelEnded(bool force) {
         MobileMapScreen::disable();
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
-    currLevelModel->setStars(getStarsAmount());
     if (!isLevelEnded) destroyTimer();
     isLevelEnded = true;
     if (currLevelModel->goalsAchieved()) {
@@ -231,6 +230,7 @@ void LevelController::checkLevelEnded(bool force) {
 }
 
 void LevelController::winLevel() {
+    currLevelModel->setStars(getStarsAmount());
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
     const bool isOnMap = !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isChristmas;

@@ -27,10 +27,5 @@ void LevelResultController::showMessage() {
 void LevelResultController::showResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     level->wasLost = !level->goalsAchieved();
-    if (level->wasLost) {
-        level->stars = 0;
-        level->setMaxStars(level->initialStars);  // those of a lost play don't count
-    } else {
-        level->refreshMaxPoints(level->currentPoints);
-    }
+    if (!level->wasLost) level->refreshMaxPoints(level->currentPoints);
 }
