@@ -19,7 +19,9 @@ TEST(Level, IsWonWithTheMovesLeftAsABonus) {
     auto& level = play.level();
     play.play("CAT", 1);
     EXPECT_TRUE(play.controller.isLevelEnded);
-    EXPECT_EQ(UserDataController::getInstance().model.maxLevel, 31);
+    const auto& player = UserDataController::getInstance().model;
+    EXPECT_EQ(player.maxLevel, 31);
+    EXPECT_EQ(player.hearts.amount, 5) << "the life is back";
     EXPECT_EQ(level.currentPoints, 750);
     EXPECT_EQ(level.challengeCurrentValue, 4);
     Steps::advance(6);
@@ -44,7 +46,7 @@ TEST(Level, IsLostWhenNothingMovesAnyMore) {
     Steps::advance(8);
     EXPECT_EQ(play.controller.view, nullptr);
     EXPECT_TRUE(level.wasLost);
-    EXPECT_EQ(level.maxStars, 0);
+    EXPECT_EQ(UserDataController::getInstance().model.hearts.amount, 4);
     GameController::getInstance().initGame();
     Steps::advance(0.2);
     EXPECT_EQ(level.losts, 1);
@@ -86,6 +88,7 @@ TEST(Level, RunsAgainstTimeWhenItHasNoMoves) {
     EXPECT_FALSE(play.controller.isLevelEnded);
     Steps::advance(2);
     EXPECT_TRUE(isAsked && play.controller.isLevelEnded);
+    UserDataController::getInstance().model.coins = 500;
     play.controller.continueGame(true);
     Steps::advance(20);
     EXPECT_FALSE(play.controller.isLevelEnded);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/UserDataController.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFireworksUtil.h"
 #include "game/level/board/PieceFrogController.h"
@@ -45,7 +46,10 @@ TEST(Bombs, EndTheLevelUnlessThePlayerGoesOn) {
     EXPECT_EQ(play.at(3, 0)->kind, PieceModel::Kind::letter) << "another one has come";
 
     play.at(3, 1)->timerBomb = 1;
+    auto& player = UserDataController::getInstance().model;
+    player.coins = 1200;
     play.controller.continueGame(true);
+    EXPECT_EQ(player.coins, 700);
     EXPECT_EQ(play.at(3, 1)->timerBomb, 3);
     EXPECT_EQ(play.level().challengeCurrentValue, 6) << "no moves are given as long as there are some";
     EXPECT_FALSE(play.controller.isLevelEnded || play.level().isGameOver());

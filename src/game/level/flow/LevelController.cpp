@@ -34,6 +34,11 @@ constexpr int EXTRA_MOVES = 3, EXTRA_SECONDS = 20;  // for going on after a loss
 // How many losses of a level ended far from its first goal.
 std::string lossesKey(const std::string& level) { return "ffufactor80_level" + level; }
 
+void changeHearts(int difference) {
+    auto& player = UserDataController::getInstance();
+    if (!player.model.hasInfiniteLives && !LevelGlobal::isVersus) player.changeHeartsAmount(difference);
+}
+
 }
 
 // The start.
@@ -97,6 +102,7 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
+    changeHearts(-1);  // until it is won
     timeout(100, {this, [] {
                       MobileMapScreen::enable();
                       EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
@@ -239,6 +245,7 @@ void LevelController::winLevel() {
         player.model.setMaxLevel(number + 1);
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
+    changeHearts(1);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
 
@@ -257,13 +264,14 @@ void LevelController::loseLevel(bool force) {
 
 void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
-    if (goesOn) {
-        continueUse++;
+    const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
+    const char* const reason = level.bombExploded ? "BombsContinue" : hasMoves ? "continue" : "TimeContinue";
+    const CoinsChange price{.reason = reason, .level = level.number};
+    if (goesOn && UserDataController::getInstance().canBuy(LevelUtil::CONTINUE_COST, true, price)) {
         isLevelEnded = false;
         MobileMapScreen::enable();
         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
         if (std::exchange(level.bombExploded, false)) view->resetBombs();
-        const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
         if (level.challengeCurrentValue == 0) {
             level.challengeCurrentValue = !hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue);
         }
@@ -278,13 +286,4 @@ void LevelController::continueGame(bool goesOn) {
         store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
     }
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
-}
-
-void LevelController::setUserInitData(const Value& results) {
-    for (const auto& result : results.list()) {
-        const auto id = result["level_id"].toText();
-        auto level = model.getLevelModelByID(id);
-        if (!level) level = model.alocateLevelModelByID(id);
-        level->deserializeUserInitData(result);
-    }
 }

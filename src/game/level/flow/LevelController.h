@@ -52,7 +52,7 @@ public:
     // Whether the level is won or lost by now. A loss waits until the board is at rest, for what still falls may win it.
     void checkLevelEnded() { checkLevelEnded(false); }
     void checkLevelEndedIn(double seconds);
-    // After a loss: on with it, or the end.
+    // After a loss: on with it, for gold, or the end.
     void continueGame(bool goesOn);
 
 private:
