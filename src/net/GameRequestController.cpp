@@ -6,6 +6,7 @@
 #include "data/GameUtil.h"
 #include "data/RankingGlobal.h"
 #include "data/States.h"
+#include "data/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
 #include "friend/SocialNetworkController.h"
 #include "language/LanguageData.h"
@@ -55,10 +56,11 @@ void GameRequestController::saveCoins(int difference, OnReply then) {
 }
 
 void GameRequestController::saveDailyReward(int amount, OnReply then) {
-    auto daily = States::getData(States::USER_DATA_DAILY);
+    auto& player = UserDataController::getInstance().model;
+    auto daily = player.getDaily();
     daily.set("received", true);
     daily.set("last", Text::of(std::round(now().milliseconds / 1000)));
-    States::setData(States::USER_DATA_DAILY, daily);
+    player.setDaily(daily);
     if (!RankingGlobal::hasFacebookData) return States::setData(States::USER_DATA_DAILY_DATE, now().milliseconds);
     amf("object/save", TOKEN | LOGIN, user({{"daily", daily}}), then);
     daily.set("amount", amount);
@@ -139,6 +141,7 @@ void GameRequestController::trackNotification(Value code, String type, String ti
 void GameRequestController::sendDailyChallengeMetric(String type, String language, String day, int challengeLevel, int level) {
     trace("[METRICS] Daily challenge: ", type, ", language: ", language, " day: ", day, " challengeLevel: ", challengeLevel,
           " level: ", level);
+    const auto& player = UserDataController::getInstance();
     const auto group = ABTestController::getInstance().getTestGroup("NewDailyChallengeTest");
     amf("Metrics/daily_challenge", FREE,
         {{"name", type},
@@ -146,6 +149,6 @@ void GameRequestController::sendDailyChallengeMetric(String type, String languag
          {"day", day},
          {"challenge_level", challengeLevel},
          {"level", level},
-         {"user_id", States::getData(States::USER_DATA_ID).toText()},
+         {"user_id", player.isLoaded ? player.model.id : ""},
          {"test_group", group.empty() ? Value() : group}});
 }
