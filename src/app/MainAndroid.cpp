@@ -1,32 +1,61 @@
 #include "app/MainAndroid.h"
 
+#include "app/MobileApplication.h"
+#include "app/PlainScreen.h"
+#include "app/PlayerLogin.h"
+#include "app/analytics/AppsFlyerController.h"
+#include "app/analytics/GameAnalyticsController.h"
+#include "app/analytics/MixpanelController.h"
+#include "config/ConfigController.h"
+#include "config/Configuration.h"
+#include "config/FeatureController.h"
+#include "config/NocacheUtil.h"
 #include "config/Settings.h"
+#include "data/GameUtil.h"
 #include "data/LevelData.h"
+#include "data/LocalData.h"
+#include "data/RankingGlobal.h"
+#include "data/Screen.h"
 #include "data/SharedObjectIDUtil.h"
 #include "data/SharedObjectPersist.h"
 #include "data/SoundController.h"
+#include "data/States.h"
+#include "data/UserDataController.h"
 #include "engine/LoopManager.h"
-#include "engine/SoundManager.h"
 #include "engine/device/DeviceDisplayController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/device/ErrorController.h"
 #include "engine/device/MobileUtil.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/DataLoaderView.h"
+#include "engine/loading/DataLoderController.h"
+#include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
+#include "engine/screen/MainScreenController.h"
 #include "engine/util/StageUtil.h"
-#include "engine/util/StringUtil.h"
+#include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
+#include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "language/LanguageUtil.h"
+#include "map/MobileSections.h"
+#include "net/MobileRequestController.h"
+#include "net/SyncController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 
 namespace {
 
 Container& classic() { return *Stage::get().classic; }
+
+bool isOnline() { return DeviceNetController::getInstance().hasInternet(); }
 
 // The first of the player's languages that the game speaks, or English.
 std::string bestLanguage() {
@@ -52,16 +81,42 @@ void measureBoard() {
     LevelData::SCALE_GRID = int(LevelData::SCALE_GRID * LevelMaker::SCALE_PCT);
 }
 
-bool isOn(std::string_view key) {
-    const auto stored = SharedObjectPersist::getInstance().getData(key);
-    return stored.isNull() || StringUtil::stringToBoolean(stored.toText());
+// Pictures are as dense as the screen, and never so small that the stage would show it.
+void measurePictures() {
+    const double dense = std::max(DeviceDisplayController::dpi * 1.2 / 240, 1.2);
+    BitmapDataUtil::SCALE = std::max(dense, StageUtil::STAGE_WIDTH / 760.0);
+    BitmapDataUtil::init();
+}
+
+// The services that count players and what they do.
+void introducePlayer() {
+    auto& analytics = MixpanelController::getInstance();
+    const bool isNew = States::getData(States::USER_DEVICE_ID).isNull();
+    if (!isNew && RankingGlobal::hasFacebookData) {
+        analytics.identify(UserDataController::getInstance().model.id);
+        analytics.setUserProperties();
+    }
+    analytics.registerGame();
+    if (isNew) analytics.install();
+    AppsFlyerController::getInstance().init(Settings::attributionKey);
+    analytics.registerDefaultData();
+    analytics.initSession();
+}
+
+// Fonts, caches and memory are ready then, so that the player's first window opens at once.
+void drawWindowUnseen() {
+    const auto clip = ClipLibrary::app().create("mcLevelDetail");
+    make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0)->destroy(true);
 }
 
 }
+
+bool MainAndroid::isIphoneX() { return std::max(Device::screenWidth, Device::screenHeight) == 2436; }
 
 void MainAndroid::build() {
     trace("CURRENT VERSION: ", MobileUtil::getAppVersion());
-    ErrorController::getInstance().init("android");
+    ErrorController::getInstance().init(std::string(Configuration::platform()));
+    make<MobileApplication>();
     DeviceDisplayController::init();
     logo = make<PondwickLogoView>(classic());
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initFiles});
@@ -73,31 +128,32 @@ void MainAndroid::initFiles() {
     measureBoard();
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     DeviceNetController::getInstance().init();
-    const auto chosen = SharedObjectPersist::getInstance().getData("language").toText();
-    LanguageData::LANGUAGE = chosen.empty() ? bestLanguage() : chosen;
+    LanguageData::LANGUAGE = SharedObjectPersist::getInstance().getData("language").toText(bestLanguage());
+    NocacheUtil::init({}, {});
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initGameData});
 }
 
 void MainAndroid::initGameData() {
     PoolController::getInstance().init();
+    SocialNetworkController::getInstance().init();
     MobileWordsController::getInstance().init(LanguageData::LANGUAGE);
-    onFeaturesLoaded();
+    if (!isOnline()) return onFeaturesLoaded();
+    FeatureController::getInstance().init(database, {this, &MainAndroid::onFeaturesLoaded});
 }
 
 void MainAndroid::onFeaturesLoaded() {
+    NocacheUtil::setDailyCache();
+    SyncController::getInstance().init(database);
+    MobileSections::init();
     LoopManager::getInstance().start();
+    RankingGlobal::hasRanking = true;
     SoundController::getInstance().init();
-    SoundManager::getInstance().setMusicOn(isOn("isMusicOn"));
-    SoundManager::getInstance().setSoundOn(isOn("isSoundOn"));
-    onConfigLoaded();
+    SoundController::getInstance().readSwitches();
+    ConfigController::getInstance().init({this, &MainAndroid::onConfigLoaded});
 }
 
 void MainAndroid::onConfigLoaded() {
     LanguageUtil::init();
-    startDisplay();
-}
-
-void MainAndroid::startDisplay() {
     WordsController::getInstance().loadList();
     logo->destroy();
     preloader = make<PreloaderView>(classic());
@@ -105,4 +161,46 @@ void MainAndroid::startDisplay() {
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::onRootReady});
 }
 
-void MainAndroid::onRootReady() { preloader->updateBar(); }
+void MainAndroid::onRootReady() {
+    preloader->updateBar();
+    GameUtil::platform = "ANDROID";
+    MobileRequestController::getInstance().init();
+    GameAnalyticsController::getInstance().init();
+    delayedCall(0.1, {this, &MainAndroid::checkPlayer});
+}
+
+void MainAndroid::checkPlayer() {
+    if (isOnline()) {
+        make<PlayerLogin>(Callback(this, &MainAndroid::initializeGame), CallbackWith<double>(preloader, &PreloaderView::updateBar));
+    } else {
+        LocalData::init();
+        delayedCall(0.1, {this, &MainAndroid::initializeGame});
+    }
+}
+
+// A login that takes long comes here again, when the guest is already playing.
+void MainAndroid::initializeGame() {
+    if (std::exchange(gameInitialized, true)) return;
+    DataLoderController::getInstance().init(classic(), make<DataLoaderView>());
+    introducePlayer();
+    measurePictures();
+    preloader->updateBar();
+    delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
+}
+
+void MainAndroid::loadSection() {
+    preloader->updateBar();
+    drawWindowUnseen();
+    LevelData::adjust();
+    preloader->updateBar();
+    delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initScreen});
+}
+
+void MainAndroid::initScreen() {
+    auto& screens = MainScreenController::getInstance();
+    screens.init(classic());
+    for (const auto id : {Screen::MAP, Screen::GAME}) screens.addScreen(make<PlainScreen>(id), single<PlainScreenController>());
+
+    const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/DatabaseManager.h"
 #include "engine/loading/PondwickLogoView.h"
 #include "engine/loading/PreloaderView.h"
 
@@ -8,14 +9,23 @@ class MainAndroid : public Owner {
 public:
     void build();
 
+    // Phones of one height have a notch: there, what lies at the top of the screen begins so much lower, in the units of the art.
+    static constexpr int IPHONEX_NOTCH_OFFSET = 36;
+    static bool isIphoneX();
+
 private:
     void initFiles();
     void initGameData();
     void onFeaturesLoaded();
     void onConfigLoaded();
-    void startDisplay();
     void onRootReady();
+    void checkPlayer();
+    void initializeGame();
+    void loadSection();
+    void initScreen();
 
+    DatabaseManager database;
     Ref<PondwickLogoView> logo;
     Ref<PreloaderView> preloader;
+    bool gameInitialized = false;
 };

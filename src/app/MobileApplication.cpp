@@ -13,6 +13,9 @@
 #include "engine/screen/ScreenManager.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelQuitView.h"
+#include "game/tutorial/TutorialController.h"
+#include "map/MobileMapScreen.h"
 #include "runtime/device/Device.h"
 #include "runtime/net/Http.h"
 #include "runtime/time/Steps.h"
@@ -31,6 +34,11 @@ std::string screen() { return ScreenManager::getInstance().getCurrentScreenId();
 bool isHeld() {
     return TransactionData::purchasing || SocialNetworkController::facebookRequest ||
            SocialNetworkController::getInstance().facebookLoginFlow;
+}
+
+bool mayQuitLevel() {
+    const auto& levels = LevelController::getInstance();
+    return levels.view && !LevelQuitView::isOpen && !TutorialController::getInstance().level && !levels.isLevelEnded;
 }
 
 }
@@ -104,7 +112,12 @@ void MobileApplication::updateHearts() {
         EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, change));
 }
 
-void MobileApplication::onBackKey() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK)); }
+void MobileApplication::onBackKey() {
+    if (screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
+    if (screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);
+    // An open window closes. The one above doesn't listen yet.
+    EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK));
+}
 
 // "runemeadow://redeem?id=SPRING"
 void MobileApplication::onLink(const std::string& link) {

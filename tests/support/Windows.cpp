@@ -6,6 +6,7 @@
 #include "engine/loading/PondwickLogoView.h"
 #include "engine/loading/PreloaderView.h"
 #include "engine/loading/UpdateAppView.h"
+#include "game/level/flow/LevelQuitView.h"
 #include "runtime/display/Stage.h"
 
 static Container& classic() { return *Stage::get().classic; }
@@ -28,6 +29,7 @@ const std::vector<NamedWindow>& allWindows() {
          }},
         {"connection", [] { return make<ConnectionErrorView>(true); }},
         {"update", [] { return make<UpdateAppView>(true); }},
+        {"quit", [] { return make<LevelQuitView>(true); }},
     };
     return windows;
 }

@@ -5,7 +5,10 @@
 
 DeviceNetController& DeviceNetController::getInstance() { return single<DeviceNetController>(); }
 
-void DeviceNetController::init() { Device::onNetwork.add({this, &DeviceNetController::onChange}); }
+void DeviceNetController::init() {
+    Device::onNetwork.add({this, &DeviceNetController::onChange});
+    Device::watchNetwork();
+}
 
 bool DeviceNetController::hasInternet() const { return Device::hasNetwork(); }
 

@@ -1,0 +1,32 @@
+#pragma once
+#include "net/RequestError.h"
+#include "runtime/time/Calls.h"
+
+// Finds out who plays: a guest, or somebody whom the social network knows, with the record that the game server keeps of them. Whatever
+// goes wrong or takes too long ends as a guest. A login that succeeds after all takes the guest's place, also in the middle of the game.
+class PlayerLogin : public Owner {
+public:
+    static constexpr double FACEBOOK_CONNECT_TIME = 15;  // seconds
+
+    // `ready` is called whenever there is a new profile; `progress` hears of parts of the loading bar's steps.
+    PlayerLogin(Callback ready, CallbackWith<double> progress) : ready(std::move(ready)), progress(std::move(progress)) {}
+    void build();
+
+private:
+    void onConnected(bool isSignedIn);
+    void onLogin(const Value& reply);
+    void onPlayer(const Value& reply);
+    void onFriends(const Value& reply);
+    void onReceivedGifts(const Value& reply);
+    void onSentGifts(const Value& reply);
+    void playAsGuest();
+
+    // Acts when it is time, and looks every 0.1 s whether it is.
+    void when(const std::function<bool()>& isTime, const std::function<void()>& act);
+
+    const Callback ready;
+    const CallbackWith<double> progress;
+    std::string token;
+    TimedCall limit;
+    bool isDecided = false;  // whether the server has a record of the player
+};

@@ -1,0 +1,75 @@
+#include "game/level/flow/LevelQuitView.h"
+
+#include "app/MobileApplication.h"
+#include "data/TimerObject.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowAnimationUtil.h"
+#include "game/level/flow/LevelController.h"
+#include "language/LanguageData.h"
+#include "map/MobileMapScreen.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+static void tellTimer(std::string_view type) {
+    EventBroadcaster::broadcastEvent(TimerObjectEvent(type, LevelController::getInstance().timerObject));
+}
+
+void LevelQuitView::build() {
+    isOpen = true;
+    tellTimer(TimerObjectEvent::PAUSE);
+    MobileMapScreen::disable();
+    backdrop = make<Backdrop>(0.6);
+
+    const auto clip = ClipLibrary::app().create("mcQuit");
+    clip->text("$title").setText(LanguageData::localize(LanguageKey::QUIT_TITLE));
+    clip->text("$description").setText(LanguageData::localize(LanguageKey::QUIT));
+    clip->text("$hint").setText(LanguageData::localize(LanguageKey::QUIT_HINT));
+    clip->text("$cancel.$text").setText(LanguageData::localize(LanguageKey::CANCEL));
+    if (!isQuitLevel) {
+        clip->child("$hint").visible = clip->child("$icon").visible = false;
+        clip->child("$ruzu").x -= 20;
+        clip->child("$description").y += 15;
+    }
+
+    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window->addEventToButton("$ok", {this, &LevelQuitView::onOk});
+    window->addEventToButton("$cancel", {this, &LevelQuitView::onCancel});
+    window->center();
+    GpuGlobal::FRONT->addChild(window->container);
+    WindowAnimationUtil::show(window->container);
+}
+
+void LevelQuitView::onOk() {
+    isQuit = true;
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
+    hide();
+    if (!isQuitLevel) return MobileApplication::exit();
+    auto& levels = LevelController::getInstance();
+    if (!levels.currLevelModel) return;
+    levels.currLevelModel->quitLevel = true;
+    levels.continueGame(false);
+}
+
+void LevelQuitView::onCancel() {
+    hide();
+    tellTimer(TimerObjectEvent::RESUME);
+}
+
+void LevelQuitView::hide() {
+    window->removeEvents();
+    backdrop->fadeOut();
+    WindowAnimationUtil::hide(window->container, {this, &LevelQuitView::destroy});
+}
+
+void LevelQuitView::destroy() {
+    if (hasEnded()) return;
+    isOpen = false;
+    backdrop->destroy();
+    window->destroy(true);
+    if (!isQuit) MobileMapScreen::enable();
+    end();
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/window/Backdrop.h"
+#include "engine/window/GpuObject.h"
+
+// Asks whether the player really wants to leave: a level, which costs a life, or the game. A level's countdown waits for the answer.
+class LevelQuitView : public Owner {
+public:
+    static inline bool isOpen = false;
+
+    explicit LevelQuitView(bool isQuitLevel = true) : isQuitLevel(isQuitLevel) {}
+    void build();
+
+    void hide();
+    void destroy();
+
+private:
+    void onOk();
+    void onCancel();
+
+    const bool isQuitLevel;
+    bool isQuit = false;  // the answer
+    Ref<Backdrop> backdrop;
+    Ref<GpuObject> window;
+};

@@ -1,0 +1,217 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "config/FeatureUtil.h"
+#include "config/Settings.h"
+#include "data/LevelData.h"
+#include "data/RankingGlobal.h"
+#include "data/Screen.h"
+#include "data/States.h"
+#include "data/UserDataController.h"
+#include "friend/FriendsController.h"
+#include "game/inventory/InventoryController.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelScaleUtil.h"
+#include "language/LanguageData.h"
+#include "runtime/core/Log.h"
+#include "runtime/device/Device.h"
+#include "runtime/services/SocialNetwork.h"
+#include "runtime/time/Calls.h"
+#include "runtime/value/Json.h"
+#include "tests/support/Game.h"
+#include "tests/support/GameServer.h"
+
+namespace {
+
+UserDataController& player() { return UserDataController::getInstance(); }
+bool isLoggedIn() { return RankingGlobal::hasFacebookData; }
+
+// A player who connected long ago, and whom the network still knows, or whom it asks again: that takes so many seconds.
+struct Network : SocialNetworkStandIn {
+    explicit Network(double seconds) : seconds(seconds) {}
+    void login(const std::string& permissions, const OnServiceAnswer& then) override {
+        delayedCall(seconds, {this, [=, this] { SocialNetworkStandIn::login(permissions, then); }});
+    }
+    const double seconds;
+};
+
+class SignedIn : public testing::Test {
+protected:
+    SignedIn() {
+        Device::network = false;
+        act(folder, [] {
+            reach(Screen::GAME);
+            States::setData(States::USER_DATA_ACCESS_TOKEN, "token");
+        });
+        Device::network = true;
+        Settings::apiHost = "localhost";
+        Http::carrier = make<StandInNetwork>(server.rule());
+        SocialNetwork::client = make<Network>(0);
+    }
+
+    const StorageFolder folder;
+    GameServer server;
+};
+
+}
+
+TEST(Start, GivesGuestsTheirProgressBack) {
+    const StorageFolder folder;
+    Device::network = false;
+    Device::languages = {"pt-BR", "en"};
+    act(folder, [] {
+        ASSERT_TRUE(reach(Screen::GAME));  // a new player begins to play at once
+        EXPECT_EQ(LanguageData::LANGUAGE, "pt");
+        EXPECT_EQ(player().model.coins, 1000);
+        EXPECT_EQ(player().model.hearts.amount, 5);
+        EXPECT_TRUE(FeatureUtil::isFeatureActive("quests"));
+        player().changeCoinsAmount(-240);
+        player().changeHeartsAmount(-2);
+        player().model.setMaxLevel(12);
+        States::setData("language", "es");
+        Steps::advance(1.0 / 60);
+        pullThePlug();
+    });
+    act(folder, [] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(LanguageData::LANGUAGE, "es");
+        EXPECT_EQ(LanguageData::localize(LanguageKey::LOADING), "Cargando");
+        EXPECT_EQ(player().model.coins, 760);
+        EXPECT_EQ(player().model.hearts.amount, 3);
+        EXPECT_EQ(player().model.maxLevel, 12);
+    });
+}
+
+TEST(Start, FitsTheScreenAndItsOwner) {
+    Device::network = false;
+    struct {
+        int width, height;
+        std::vector<std::string> languages;
+        bool isWide;
+        double interfaceScale;
+        int cell;
+        std::string language;
+    } const cases[] = {
+        {1080, 1920, {"ja", "fr_FR", "de"}, true, 2.7, 432, "fr"},
+        {1536, 2048, {"ja"}, false, 3.2, 870, "en"},
+        {480, 800, {}, true, 1.2, 85, "en"},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.width);
+        const StorageFolder folder;
+        Device::screenWidth = expected.width;
+        Device::screenHeight = expected.height;
+        Device::languages = expected.languages;
+        traceListener = [](auto& line) { EXPECT_FALSE(line.starts_with("[ART]")) << line; };
+        act(folder, [&] {
+            ASSERT_TRUE(reach(Screen::GAME));
+            EXPECT_EQ(LevelScaleUtil::isWide, expected.isWide);
+            EXPECT_DOUBLE_EQ(LevelMaker::UI_SCALE_PCT, expected.interfaceScale);
+            EXPECT_EQ(LevelData::SCALE_GRID, expected.cell);
+            EXPECT_EQ(LanguageData::LANGUAGE, expected.language);
+        });
+    }
+}
+
+TEST_F(SignedIn, PlaysWithTheServersRecord) {
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(1);
+        EXPECT_TRUE(isLoggedIn());
+        EXPECT_EQ(player().model.name, "Ana");
+        EXPECT_EQ(player().model.coins, 1500);
+        EXPECT_EQ(FriendsController::getInstance().model->total, 40);
+        ASSERT_TRUE(InventoryController::getInstance().model.getItemById("get_help"));
+
+        const auto saved = [&](const char* field) {
+            int sum = 0;
+            for (const auto& call : server.calls) sum += call.parameters["data"]["user"][field].toInt();
+            return sum;
+        };
+        player().changeCoinsAmount(-500);
+        player().changeHeartsAmount(-1);
+        Steps::advance(1);
+        EXPECT_EQ(saved("coins"), -500);
+        EXPECT_EQ(saved("hearts"), -1);
+
+        Device::network = false;
+        Steps::advance(2);
+        player().changeCoinsAmount(-20);
+        Steps::advance(10);
+        EXPECT_EQ(saved("coins"), -500);
+        Device::network = true;
+        Steps::advance(2);
+        EXPECT_EQ(saved("coins"), -520);
+    });
+}
+
+// Whatever the server does, somebody can play.
+TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
+    const Value wrong = Value::List{1, "two"};
+    struct {
+        const char* name;
+        std::function<void(GameServer&)> spoil;
+        double seconds = 5;
+    } const cases[] = {
+        {"nobody there", [](auto& server) { server.isGone = true; }},
+        {"silence", [](auto& server) { server.delay = INFINITY; }, 60},
+        {"a web page", [](auto& server) { server.wrongBody = "<html>Please log in to this network</html>"; }},
+        {"nothing", [](auto& server) { server.wrongBody = "null"; }},
+        {"half a reply", [](auto& server) { server.wrongBody = R"({"user": [{"coins": 15)"; }},
+        {"a list", [](auto& server) { server.wrongBody = R"([1, "two"])"; }},
+        {"an error", [](auto& server) { server.wrongBody = R"({"error": "maintenance"})"; }},
+        {"login refused",
+         [](auto& server) {
+             server.replies["login/in"] = Value::Object{{"error", 1}};
+         }},
+        {"no such player", [](auto& server) { server.replies["user"] = Value::List{}; }},
+        {"a player of the wrong kind", [&](auto& server) { server.replies["user"] = Value::List{wrong}; }},
+    };
+    for (const auto& expected : cases) {
+        SCOPED_TRACE(expected.name);
+        act(folder, [&] {
+            expected.spoil(server);
+            ASSERT_TRUE(reach(Screen::GAME, expected.seconds));
+            Steps::advance(1);
+            EXPECT_FALSE(isLoggedIn());
+            EXPECT_EQ(player().model.coins, 1000);
+            EXPECT_EQ(player().model.name, "ANDROID Player");
+        });
+    }
+}
+
+// All but the player's own record may be nonsense.
+TEST_F(SignedIn, MissesOnlyWhatTheServerKeepsBack) {
+    for (const Value& wrong : {Value(), Value(7), Value("text"), Value(Value::List{1}), Value(Value::Object{{"features", "x"}})}) {
+        SCOPED_TRACE(Json::write(wrong));
+        act(folder, [&] {
+            for (const char* service : {"mobile/features", "game/config", "level", "friend", "inventory", "Facebook/gifts",
+                                        "Facebook/gift_sent", "Facebook/friends_count", "Object/sync"}) {
+                server.replies[service] = wrong;
+            }
+            ASSERT_TRUE(reach(Screen::MAP, 20));
+            Steps::advance(1);
+            EXPECT_TRUE(isLoggedIn());
+            EXPECT_EQ(player().model.coins, 1500);
+        });
+    }
+}
+
+TEST_F(SignedIn, TakesTheGuestsPlaceWhenTheLoginTookLong) {
+    SocialNetwork::client = make<Network>(30);
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::GAME, 17));
+        EXPECT_EQ(player().model.name, "ANDROID Player");
+        Steps::advance(20);
+        EXPECT_TRUE(isLoggedIn());
+        EXPECT_EQ(player().model.name, "Ana");
+    });
+    // The server knows the token, but has lost the player: nothing of the guest's may go to the record.
+    act(folder, [&] {
+        server.replies["user"] = Value::List{};
+        ASSERT_TRUE(reach(Screen::MAP, 17));
+        Steps::advance(20);
+        EXPECT_FALSE(isLoggedIn());
+    });
+}
