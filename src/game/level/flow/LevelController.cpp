@@ -61,6 +61,15 @@ Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const 
     return level;
 }
 
+void LevelController::setUserInitData(const Value& results) {
+    for (const auto& result : results.list()) {
+        const auto id = result["level_id"].toText();
+        auto level = model.getLevelModelByID(id);
+        if (!level) level = model.alocateLevelModelByID(id);
+        level->deserializeUserInitData(result);
+    }
+}
+
 void LevelController::createLevel() {
     const auto level = isEndless ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
