@@ -40,12 +40,14 @@ void drawSection(ClipLibrary& sheet, const std::string& name, const std::filesys
 int main(int count, char** words) try {
     if (count != 3) throw std::runtime_error("needs a sheet and the package");
     Files::package = words[2];
-    const auto folder = Files::package / "android";
+    const auto folder = Files::package / "android", assets = Files::package / "assets";
     std::filesystem::create_directories(folder);
+    std::filesystem::create_directories(assets);
     ClipLibrary sheet;
     if (!sheet.open(words[1])) return 1;
     for (const auto& name : sheet.names()) {
         if (name.starts_with("section_")) drawSection(sheet, name, folder);
+        if (name == "daily_challenge") draw(*sheet.create(name), BACKGROUND_WIDTH, BACKGROUND_HEIGHT, 1, assets / "daily_challenge.png");
     }
     if (!sheet.complaints.empty()) throw std::runtime_error(sheet.complaints.front());
 } catch (const std::exception& error) {

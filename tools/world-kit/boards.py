@@ -110,7 +110,8 @@ def view(theme, region, number):
             top = y - dice.uniform(high * 0.4, high * 1.3)
             d += f'Q{x+30} {n(top)} {x+60} {n(top)}T{x+120} {n(y-high*.3)}'
         s += P(d + f'V{HORIZON+70}Z', blend(theme['g2'], haze, part))
-    mark, _, size = region['marks'].split()[(number - 1) % 5].partition(':')
+    marks = region['marks'].split()
+    mark, _, size = marks[(number - 1) % len(marks)].partition(':')
     side = dice.choice((dice.uniform(74, 130), dice.uniform(350, 406)))
     s += f'<g opacity=".62"><use xlink:href="#{mark}" transform="translate({n(side)} {HORIZON+16}) scale({n2(float(size or 1)*.82)})"/></g>'
     x = -10
@@ -131,4 +132,16 @@ def view(theme, region, number):
         (dice.uniform(370, 420), 652, 36),
     ):
         s += grown(x, y, r, 'near')
+    return s
+
+
+def holiday(theme, region):
+    """Sunbeams, and balloons that have risen early."""
+    beams = ''.join(
+        f'M240 90L{n(240+700*math.cos(a-.07))} {n(90+700*math.sin(a-.07))}L{n(240+700*math.cos(a+.07))} {n(90+700*math.sin(a+.07))}Z'
+        for a in [i * math.pi / 11 for i in range(22)]
+    )
+    s = view(theme, region, 2) + P(beams, '#FFFFFF', ' fill-opacity=".13"')
+    for x, y, k in ((96, 158, 0.5), (206, 112, 0.26)):
+        s += f'<g opacity=".75"><use xlink:href="#airballoon" transform="translate({x} {y}) scale({k})"/></g>'
     return s

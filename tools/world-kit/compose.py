@@ -13,7 +13,7 @@ import boards
 from land import *
 from landmarks import *
 from figures import TILE_DEFS
-from regions import GROWTH, REGIONS, colours
+from regions import DAILY, GROWTH, REGIONS, colours
 from roads import beside, road
 
 HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets')
@@ -113,8 +113,9 @@ class Section:
             return False
         if not self.large.is_free(left + 4, top + 6, right - 4, foot):
             return False
-        ground = left + 4, foot - 8, right - 4, foot + 3
-        return self.wet.is_full(*ground) if name in AFLOAT else self.wet.is_free(*ground)
+        if name in AFLOAT:  # clear of the far bank
+            return self.wet.is_full(left - 4, foot - 34, right + 4, foot + 10)
+        return self.wet.is_free(left - 6, foot - 14, right + 6, foot + 12)
 
     def put(self, name, x, y, k=1):
         letter = self.dice.choice('RUNEMADOW') if name in ('runestone', 'lettertile', 'iceletter') else ''
@@ -128,46 +129,44 @@ class Section:
             self.feet.take(left * 0.6 + right * 0.4, foot - 8, left * 0.4 + right * 0.6, foot + 4)
             self.feet.take(left + 4, top + (foot - top) * 0.1, right - 4, foot - (foot - top) * 0.22)
 
-    def settle(self, word, sizes=(1, 0.92, 0.84, 0.76, 0.68, 0.6, 0.52), knoll_under=False):
-        """Puts something large where there is room for it, as large as it can be."""
+    def has_room(self, name, x, y, k, raised):
+        """For something large; `raised` is the size of the knoll under it, 0 when it stands on the ground."""
+        left, top, right, foot = body(name, x, y, k)
+        if left < 4 or right > W - 4 or top < 52:
+            return False
+        if not all(taken.is_free(left, top, right, foot + 4) for taken in (self.way, self.large, self.feet)):
+            return False
+        if not raised:
+            return self.stands(name, x, y, k)
+        hill = x - 104 * raised, y - 30 * raised, x + 104 * raised, y + 50 * raised
+        inner = x - 96 * raised, y - 40 * raised, x + 96 * raised, y + 54 * raised
+        on_map = hill[0] > 6 and hill[2] < W - 6 and hill[3] < 532
+        land_or_island = self.wet.is_free(*hill) or self.wet.is_full(*inner)
+        return on_map and land_or_island and self.way.is_free(*hill) and self.large.is_free(*hill)
+
+    def settle(self, word, sizes=(1, 0.92, 0.84, 0.76, 0.68, 0.6, 0.52), on_knoll=False):
+        """Puts something large where there is room for it, as large as it can be, and returns the place."""
         name, _, size = word.partition(':')
         for k in sizes:
             k *= float(size or 1)
+            raised = k * 0.86 if on_knoll else 0
             for _ in range(500):
                 x, y = self.dice.uniform(60, W - 60), self.dice.uniform(100, 532)
-                if knoll_under:
-                    raised = k * 0.86
-                    hill = x - 104 * raised, y - 30 * raised, x + 104 * raised, y + 50 * raised
-                    if hill[3] > 532 or hill[0] < 6 or hill[2] > W - 6 or not self.way.is_free(*hill) or not self.large.is_free(*hill):
-                        continue
-                left, top, right, foot = body(name, x, y, k)
-                if (
-                    left < 4
-                    or right > W - 4
-                    or top < 52
-                    or not self.way.is_free(left, top, right, foot + 4)
-                    or not self.large.is_free(left, top, right, foot + 4)
-                ):
-                    continue
-                if not self.feet.is_free(left, top, right, foot) or not knoll_under and not self.stands(name, x, y, k):
-                    continue
-                if knoll_under:
-                    self.raise_knoll(name, x, y, k, raised)
-                else:
-                    self.put(name, x, y, k)
-                    self.large.take(left - 6, top - 4, right + 8, max(foot + 10, y + BOX[name][3] * k))
-                return x, y
+                if self.has_room(name, x, y, k, raised):
+                    if raised:
+                        self.raise_knoll(name, x, y, k, raised)
+                    else:
+                        self.put(name, x, y, k)
+                        left, top, right, foot = body(name, x, y, k)
+                        self.large.take(left - 6, top - 4, right + 8, max(foot + 10, y + BOX[name][3] * k))
+                    return x, y
         return None
 
     def raise_knoll(self, name, x, y, k, raised):
         hill = x - 108 * raised, y - 34 * raised, x + 108 * raised, y + 56 * raised
         if not self.wet.is_free(*hill):  # an island
-            self.things.append(
-                (
-                    y - 32,
-                    f'<ellipse cx="{n(x)}" cy="{n(y+24*raised)}" rx="{n(119*raised)}" ry="{n(38*raised)}" fill="{self.theme["w3"]}" opacity=".85"/>\n',
-                )
-            )
+            foam = f'<ellipse cx="{n(x)}" cy="{n(y+24*raised)}" rx="{n(119*raised)}" ry="{n(38*raised)}" fill="{self.theme["w3"]}"'
+            self.things.append((y - 32, foam + ' fill-opacity=".85"/>\n'))
         self.things.append((y - 31, f'<use xlink:href="#knoll" transform="translate({n(x)} {n(y)}) scale({n2(raised)})"/>\n'))
         self.put(name, x, y - 1, k)
         plants = self.growth['grove'].split()
@@ -259,7 +258,7 @@ class Section:
         kind = self.region['marks'].split()[(self.number - 1) % 5]
         name, _, size = kind.partition(':')
         wide = (body(name, 0, 0, float(size or 1))[2]) > 62
-        on_knoll = not wide and name not in AFLOAT and self.settle(kind, (1, 0.92, 0.84, 0.76), knoll_under=True)
+        on_knoll = not wide and name not in AFLOAT and self.settle(kind, (1, 0.92, 0.84, 0.76), on_knoll=True)
         if not on_knoll and not self.settle(kind):
             print(f'section {self.number}: no room for {name}')
         homes = self.region['homes'].split()
@@ -339,6 +338,22 @@ DUSK = ''.join(
 )
 
 
+def document(theme, region, art, shapes, wide, high):
+    """A whole SVG file with all that its art refers to."""
+    shared, wanted = {}, re.findall(r'xlink:href="#([^"]+)"', art)
+    for name in wanted:
+        if name not in shared and f'id="{name}"' not in shapes:
+            shared[name] = boards.tree(theme, name) if name in boards.TREES else definition(theme, name)
+    gradients = theme.defs() + PROP_DEFS + TILE_DEFS + DUSK + ''.join(MIXED.values()) + boards.defs(theme, region)
+    used = set(re.findall(r'url\(#([^)]+)\)', art + ''.join(shared.values())))
+    gradients = [found[0] for found in re.findall(r'(<(\w+Gradient) id="([^"]+)".*?</\2>)', gradients, re.S) if found[2] in used]
+    frame = lambda name, w, h: f'<clipPath id="{name}"><rect width="{w}" height="{h}"/></clipPath>\n'
+    frames = frame('section', W, H) + frame('game', boards.WIDE, boards.HIGH)
+    defs = frames + '\n'.join(gradients) + '\n' + ''.join(shared[name] for name in sorted(shared)) + shapes
+    size = f'width="{wide}" height="{high}" viewBox="0 0 {wide} {high}"'
+    return f'<svg {NS} {size}>\n<!-- {region["name"]} -->\n<defs>\n{defs}</defs>\n{art}</svg>\n'
+
+
 def sheet(index):
     """The whole file of a region, and the centres of its levels by section."""
     region = REGIONS[index]
@@ -353,20 +368,14 @@ def sheet(index):
         y = (4 - row) * H
         art += f'<g inkscape:label="section_{number:02}" transform="translate(0 {y})" clip-path="url(#section)">\n{picture}</g>\n'
         art += f'<g inkscape:label="game_{number}" transform="translate({W + 20 + row % 2 * 500} {(4 - row) // 2 * 660})" clip-path="url(#game)">\n{plain(boards.view(theme, region, number))}</g>\n'
-    shared, wanted = {}, re.findall(r'xlink:href="#([^"]+)"', art)
-    for name in wanted:
-        if name not in shared and f'id="{name}"' not in shapes:
-            shared[name] = boards.tree(theme, name) if name in boards.TREES else definition(theme, name)
-    gradients = theme.defs() + PROP_DEFS + TILE_DEFS + DUSK + ''.join(MIXED.values()) + boards.defs(theme, region)
-    used = set(re.findall(r'url\(#([^)]+)\)', art + ''.join(shared.values())))
-    gradients = [found[0] for found in re.findall(r'(<(\w+Gradient) id="([^"]+)".*?</\2>)', gradients, re.S) if found[2] in used]
-    frames = ''.join(
-        f'<clipPath id="{name}"><rect width="{wide}" height="{high}"/></clipPath>\n'
-        for name, wide, high in (('section', W, H), ('game', boards.WIDE, boards.HIGH))
-    )
-    defs = frames + '\n'.join(gradients) + '\n' + ''.join(shared[name] for name in sorted(shared)) + shapes
-    size = f'width="{W + 1000}" height="{5 * H}" viewBox="0 0 {W + 1000} {5 * H}"'
-    return f'<svg {NS} {size}>\n<!-- {region["name"]} -->\n<defs>\n{defs}</defs>\n{art}</svg>\n', places
+    return document(theme, region, art, shapes, W + 1000, 5 * H), places
+
+
+def daily():
+    """The view behind the board of the daily challenge."""
+    theme = Theme(DAILY['land'], **colours(DAILY))
+    art = f'<g inkscape:label="daily_challenge" clip-path="url(#game)">\n{plain(boards.holiday(theme, DAILY))}</g>\n'
+    return document(theme, DAILY, art, '', boards.WIDE, boards.HIGH)
 
 
 def levels(number, centres):
@@ -390,3 +399,5 @@ if __name__ == '__main__':
         for number, centres in places.items():
             with open(f'{HOME}/json/sections/section_{number:02}.json', 'w') as file:
                 file.write(levels(number, centres))
+    with open(f'{HOME}/art/map/daily-challenge.svg', 'w') as file:
+        file.write(daily())

@@ -298,11 +298,9 @@ def lanterns(x0, x1, y, k=5):
 # ---------------------------------------------------------------- landmarks
 
 
-def balloon(T):
-    """A hot-air balloon, tied to the ground."""
-    s = f'<ellipse cx="10" cy="1" rx="24" ry="7" fill="{T["sh"]}" opacity="{T["so"]}"/>' + S(
-        'M-6 -14Q-16 -4 -20 1M6 -14Q15 -4 19 1', T['t1'], 1.4
-    )
+def balloon(T, tied=True):
+    """A hot-air balloon, tied to the ground or on its way."""
+    s = sh(T, 24, 7, 10, 1) + S('M-6 -14Q-16 -4 -20 1M6 -14Q15 -4 19 1', T['t1'], 1.4) if tied else ''
     d = 'M0 -138C30 -138 44 -116 44 -94C44 -70 20 -54 10 -40H-10C-20 -54 -44 -70 -44 -94C-44 -116 -30 -138 0 -138Z'
     s += P(d, '#B23A50', ' transform="translate(1 2)"') + P(d, mix('#FF9A7A', '#F2556A'))
     s += P('M0 -138C14 -138 20 -116 20 -94C20 -70 9 -54 5 -40H-5C-9 -54 -20 -70 -20 -94C-20 -116 -14 -138 0 -138Z', '#FFF3D6') + P(
@@ -317,6 +315,10 @@ def balloon(T):
         + S('M-10 -20H10M-9 -14H9', T['t0'], 1.3, 0.6)
     )
     return s
+
+
+def airballoon(T):
+    return balloon(T, False)
 
 
 def carousel(T):
@@ -1194,7 +1196,7 @@ def oasis(T):
 
 for _f in (
     maple, golden, lilac, cherry, birch, bamboo, umbrellatree, sunflower, coral, giftpine, bluehouse, pinkhouse, greenhouse, cabin, burrow, chalet,
-    townhouse, beachhut, igloohotel, stall, redstall, balloon, carousel, ferriswheel, beehive, butterfly, teapot, picnic, easel, glasshouse, peak,
+    townhouse, beachhut, igloohotel, stall, redstall, balloon, airballoon, carousel, ferriswheel, beehive, butterfly, teapot, picnic, easel, glasshouse, peak,
     rockarch, caravan, crate, icepalace, theatre, rocket, castle, watercastle, factory, hourglass, domepalace, sphinx, chest, snowglobe, gifts, sledge,
     moongate, paperlantern, rainbow, drum, toyballoons, saucerhill, armillary, pagoda, shipwreck, sandcastle, parasol, shell, vines, watermill, ferry,
     harbour, feast, townhall, oldtree, logpile, smithy, snowfort, iceletter, cake, frog, swan, cactusflower, tulipfield, standingstones, oasis, field, dune, ledge,
