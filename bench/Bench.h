@@ -14,9 +14,12 @@ struct Bench {
         return list;
     }
 
-    static void report(const std::string& what, double value, const char* unit, double budget = 0) {
-        std::printf("%-50s %9.2f %s", what.c_str(), value, unit);
-        if (budget > 0) std::printf("   (budget %g)", budget);
+    // One line; with a budget it says how much of that is used, and ends in "ok" or "over".
+    enum Budget { atMost, atLeast };
+    static void report(const std::string& what, double value, const char* unit, double budget = 0, Budget kind = atMost) {
+        std::printf("%-52s %9.2f %-5s", what.c_str(), value, unit);
+        const double used = kind == atMost ? value / budget : budget / value;
+        if (budget > 0) std::printf(" budget %5g, used %4.2f  %s", budget, used, used <= 1 ? "ok" : "over");
         std::printf("\n");
     }
 

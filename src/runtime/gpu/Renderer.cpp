@@ -117,7 +117,7 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
 
     // Fading dims the colours as well, for they are multiplied by their opacity.
     const double alpha = std::clamp(look.alpha, 0.0, 1.0);
-    const auto shade = [&](uint32_t channel) { return uint8_t(std::lround((channel & 255) * alpha)); };
+    const auto shade = [&](uint32_t channel) { return uint8_t((channel & 255) * alpha + 0.5); };
     const SDL_Color tint{shade(color >> 16), shade(color >> 8), shade(color), shade(255)};
     const auto corner = [&](int right, int bottom) {
         const Point place = look.matrix * Point{area.x + right * area.width, area.y + bottom * area.height};
@@ -136,7 +136,9 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
     }
 
     auto& [corners, runs] = next;
-    for (size_t i = 2; i < shape.count; i++) corners.insert(corners.end(), {shape.corners[0], shape.corners[i - 1], shape.corners[i]});
+    for (size_t i = 2; i < shape.count; i++) {
+        for (const size_t corner : {size_t(0), i - 1, i}) corners.push_back(shape.corners[corner]);
+    }
     if (runs.empty() || runs.back().page != page) runs.push_back({page, 0});
     runs.back().end = corners.size();
 }

@@ -47,8 +47,8 @@ void tell(const List& list) {
 }
 
 Window::Window(const Options& options) {
-    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is not a mouse as well
+    setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), 0);  // the name under which desktops group windows
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");              // a finger is not a mouse as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(Text::join("No display to play on: ", SDL_GetError()));
 
     int width = options.width, height = options.height;
