@@ -1,6 +1,7 @@
 #include <iostream>
 
 #include "app/MainAndroid.h"
+#include "config/Services.h"
 #include "config/Settings.h"
 #include "runtime/audio/Mixer.h"
 #include "runtime/device/Device.h"
@@ -11,6 +12,7 @@
 
 int main(int count, char** words) try {
     if (!Settings::read(count, words)) return 0;
+    Services::connect();
     Window window({"Runemeadow", Png::readFile(Files::package / "icon.png").value_or(Bitmap()), Settings::width, Settings::height,
                    Settings::dotsPerInch});
     Mixer::open(Files::package / "sound");

@@ -2,8 +2,12 @@
 
 #include "app/analytics/AppsFlyerController.h"
 #include "app/analytics/GameAnalyticsController.h"
+#include "app/analytics/MixpanelController.h"
+#include "config/FeatureUtil.h"
 #include "config/Settings.h"
 #include "data/SharedObjectPersist.h"
+#include "data/UserDataController.h"
+#include "language/LanguageData.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Act.h"
 #include "tests/support/Folder.h"
@@ -67,4 +71,42 @@ TEST(Attribution, HearsOfAFirstTimeOnce) {
     EXPECT_EQ(text.find("LEVEL_001_START", first + 1), text.npos);
     open();
     EXPECT_EQ(AppsFlyerController::getInstance().getConversionData()["campaign"], "spring");
+}
+
+TEST(ProductAnalytics, SortPurchasesByWhatTheyWereFor) {
+    const StorageFolder home;
+    open();
+    auto& analytics = MixpanelController::getInstance();
+    analytics.init("android", "G", 0.5, "");
+    analytics.purchase({.reason = "coins"});
+    EXPECT_EQ(events(), "") << "it is switched off";
+
+    FeatureUtil::setData(Json::read(R"([{"name": "Mixpanel", "status": "on"}, {"name": "MixpanelPurchase", "status": "on"}])"));
+    LanguageData::LANGUAGE = "pt";
+    analytics.init("android", "G", 0.5, "");
+    UserDataController::getInstance().model.hearts.amount = 2;
+    const struct {
+        const char *reason, *name, *told;
+    } cases[] = {
+        {"coins_store", "GEN_1", "store store GEN_1 100"},
+        {"magic_piece", "", "power wand  100"},
+        {"extra_moves", "", "booster extra_moves  100"},
+        {"hearts", "", "lives lives_3  100"},
+        {"new_chance_before", "", "before_continue before_continue_1  100"},
+        {"new_chance", "", "continue continue_1  100"},
+        {"daily_deal", "infinite_lives", "deal daily_deal daily_deal 100"},
+        {"starter_pack", "starter_pack", "deal starter_pack starter_pack 660"},
+        {"champions_pack", "champions_pack", "deal champions_pack champions_pack 6480"},
+        {"power_promotion_magic_piece", "", "promotion promotion_wand  100"},
+    };
+    for (const auto& [reason, name, told] : cases) {
+        events();
+        analytics.purchase({.reason = reason, .name = name, .amount = 100, .cashAmount = 9.99});
+        const auto first = Text::split(events(), "\n").front();
+        const auto properties = Json::read(first)["details"]["properties"];
+        EXPECT_EQ(Text::join(properties["ReasonType"].toText(), " ", properties["ReasonName"].toText(), " ", properties["Name"].toText(),
+                             " ", properties["Amount"].toInt()),
+                  told);
+        EXPECT_EQ(properties["CashAmount"], 5.0);
+    }
 }

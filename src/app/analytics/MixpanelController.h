@@ -49,10 +49,10 @@ public:
     void finishChapter(int chapter);
 
     struct Purchase {
-        std::string_view type, reason, name, status;
+        std::string_view type = "", reason = "", name = "", status = "";
         int level = 0, amount = 0;
         double cashAmount = 0;
-        std::string_view currency;
+        std::string_view currency = "";
         Value::List items = {};
     };
     void purchase(Purchase purchase);
