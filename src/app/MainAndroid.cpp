@@ -6,15 +6,18 @@
 #include "app/analytics/AppsFlyerController.h"
 #include "app/analytics/GameAnalyticsController.h"
 #include "app/analytics/MixpanelController.h"
+#include "app/notification/NotificationsController.h"
 #include "config/ConfigController.h"
 #include "config/Configuration.h"
 #include "config/FeatureController.h"
 #include "config/NocacheUtil.h"
 #include "config/Settings.h"
 #include "data/GameUtil.h"
+#include "data/JSONManager.h"
 #include "data/LevelData.h"
 #include "data/LocalData.h"
 #include "data/RankingGlobal.h"
+#include "data/Resource.h"
 #include "data/Screen.h"
 #include "data/SharedObjectIDUtil.h"
 #include "data/SharedObjectPersist.h"
@@ -33,21 +36,26 @@
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
 #include "engine/screen/MainScreenController.h"
+#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
+#include "game/level/flow/LevelController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "language/LanguageUtil.h"
+#include "map/AssetController.h"
+#include "map/MapController.h"
 #include "map/MobileSections.h"
 #include "net/MobileRequestController.h"
 #include "net/SyncController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
+#include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
@@ -101,6 +109,18 @@ void introducePlayer() {
     AppsFlyerController::getInstance().init(Settings::attributionKey);
     analytics.registerDefaultData();
     analytics.initSession();
+}
+
+// The levels of the section where the player is.
+void readSection() {
+    const auto& id = MapController::getInstance().model.currentSectionID;
+    const auto file = Text::join("json/sections/section_", NumberUtil::getTextByNumber(Value(id).toInt()), ".json");
+    try {
+        const auto section = JSONManager::load(file, Text::join(Resource::SECTION, id));
+        LevelController::getInstance().model.deserialize(section["levels"]);
+    } catch (const Json::ReadError&) {
+        // The loader has told the developers; the levels are known by their ids.
+    }
 }
 
 // Fonts, caches and memory are ready then, so that the player's first window opens at once.
@@ -164,6 +184,7 @@ void MainAndroid::onConfigLoaded() {
 void MainAndroid::onRootReady() {
     preloader->updateBar();
     GameUtil::platform = "ANDROID";
+    NotificationsController::getInstance().init();
     MobileRequestController::getInstance().init();
     GameAnalyticsController::getInstance().init();
     delayedCall(0.1, {this, &MainAndroid::checkPlayer});
@@ -189,9 +210,11 @@ void MainAndroid::initializeGame() {
 }
 
 void MainAndroid::loadSection() {
-    preloader->updateBar();
+    AssetController::getInstance().loadDefaultAssets();
     drawWindowUnseen();
+    preloader->updateBar();
     LevelData::adjust();
+    readSection();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initScreen});
 }
@@ -202,5 +225,10 @@ void MainAndroid::initScreen() {
     for (const auto id : {Screen::MAP, Screen::GAME}) screens.addScreen(make<PlainScreen>(id), single<PlainScreenController>());
 
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
+    if (isNewPlayer) {
+        auto& levels = LevelController::getInstance();
+        levels.showDetail(levels.model.getIDByNumber(1));
+        AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
+    }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));
 }

@@ -1,6 +1,9 @@
 #include "app/MobileApplication.h"
 
 #include "app/MobileActionController.h"
+#include "app/analytics/MixpanelController.h"
+#include "app/notification/NotificationUtil.h"
+#include "app/notification/NotificationsController.h"
 #include "config/Settings.h"
 #include "data/HeartUtil.h"
 #include "data/Screen.h"
@@ -71,6 +74,7 @@ void MobileApplication::onDeactivate() {
     }
     idleExit.cancel();
     idleExit = timeout(IDLE_LIMIT, {this, &MobileApplication::onIdle});
+    NotificationUtil::create();
     LoopManager::getInstance().stop();
     SoundController::getInstance().stopMusic();
     Steps::paused = !screen().empty();
@@ -93,6 +97,8 @@ void MobileApplication::onActivate() {
     Steps::paused = false;
     delayedCall(1, {this, &MobileApplication::playMusic});
     updateHearts();
+    NotificationsController::getInstance().cancelAllNotifications();
+    MixpanelController::getInstance().initSession();
 }
 
 // Also when it is switched off: then it is silent, until it is switched on again.

@@ -2,6 +2,7 @@
 
 #include "config/Settings.h"
 #include "data/Screen.h"
+#include "data/SharedObjectPersist.h"
 #include "data/UserDataController.h"
 #include "engine/SoundManager.h"
 #include "engine/event/EventBroadcaster.h"
@@ -11,6 +12,7 @@
 #include "reward/RewardEvent.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Quad.h"
+#include "runtime/services/LocalNotices.h"
 #include "tests/support/Game.h"
 #include "tests/support/GameServer.h"
 #include "tests/support/Screen.h"
@@ -131,6 +133,32 @@ TEST_F(Life, CountsTheLivesThatCameBack) {
         comeBack();
         EXPECT_EQ(listener->heard, "heart 1; ");
         EXPECT_EQ(player.model.hearts.amount, 2);
+    });
+}
+
+TEST_F(Life, RemindsWhoeverStaysAway) {
+    struct Phone : LocalNotices {
+        std::map<int, double> waiting;
+        void schedule(const Notice& notice) override {
+            EXPECT_FALSE(notice.title.empty() || notice.body.empty());
+            waiting[notice.id] = notice.seconds;
+        }
+        void cancel(int id) override { waiting.erase(id); }
+        void cancelAll() override { waiting.clear(); }
+    };
+    play([] {
+        const auto phone = make<Phone>();
+        LocalNotices::client = phone;
+        UserDataController::getInstance().changeHeartsAmount(-3);
+        for (int i = 0; i < 2; i++) {
+            leave(1);
+            EXPECT_EQ(phone->waiting.size(), 12u);
+            EXPECT_EQ(phone->waiting[101], 3 * 30 * MINUTE);
+            EXPECT_EQ(phone->waiting[112], 28 * 24 * 60 * MINUTE);
+            comeBack();
+            EXPECT_TRUE(phone->waiting.empty());
+        }
+        EXPECT_EQ(SharedObjectPersist::getInstance().getData("notification_tracking_storage").size(), 24u);
     });
 }
 

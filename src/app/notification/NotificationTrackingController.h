@@ -1,0 +1,17 @@
+#pragma once
+#include "runtime/value/Value.h"
+
+// Tells the server which reminders were sent, cancelled and followed; while there is no network, a list on the device keeps it.
+class NotificationTrackingController : public Owner {
+public:
+    static constexpr std::string_view NOTIFICATION_TRACKING_STORAGE = "notification_tracking_storage";
+
+    static NotificationTrackingController& getInstance() { return single<NotificationTrackingController>(); }
+
+    // `type` is "send", "cancel" or "access"; times are milliseconds since 1970.
+    void track(std::string_view code, std::string_view type, std::string_view time, std::string_view accessTime = "");
+    void sync();  // the list; it is kept until the server confirms
+
+private:
+    void store(const Value& record);
+};
