@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int SECTIONS = 200, WIDTH = 760, HEIGHT = 600;
+constexpr int SECTIONS = 200, PART = 40, WIDTH = 760, HEIGHT = 600;
 
 struct Section {
     std::vector<Point> levels;  // the middles of the buttons
@@ -75,11 +75,13 @@ void expectRoom(const std::vector<Point>& levels) {
 
 }
 
-TEST(MapSections, LeadOnFromOneToTheNext) {
+class MapSections : public testing::TestWithParam<int> {};
+
+TEST_P(MapSections, LeadOnFromOneToTheNext) {
     Files::package = "build/package";
     Texture::wanted = true;
     Section below;
-    for (int number = 1; number <= SECTIONS; number++) {
+    for (int number = GetParam(); number <= std::min(GetParam() + PART, SECTIONS); number++) {
         SCOPED_TRACE(Text::join("section ", number));
         const Section section = load(number);
         if (HasFailure()) return;
@@ -103,3 +105,5 @@ TEST(MapSections, LeadOnFromOneToTheNext) {
         below = section;
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(From, MapSections, testing::Range(1, SECTIONS, PART));
