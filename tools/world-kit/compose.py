@@ -18,7 +18,8 @@ from roads import beside, road
 
 HOME = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets')
 CELL = 8
-FLAT = 'pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies vines tulipfield field'.split()
+FLAT = '''pond lily lilypad sandripple drift leaves sprinkles wheat heather bedpink bedgold bedviolet grasspatch stones fireflies vines tulipfield
+    field'''.split()
 AFLOAT = 'ferry shipwreck boat swan'.split()
 
 
@@ -61,7 +62,7 @@ class Section:
         self.way, self.large, self.feet, self.wet = Taken(), Taken(), Taken(), Taken()
         for x, y in self.line:
             self.way.take(x - 27, y - 19, x + 27, y + 19)
-        for i, centre in enumerate(self.centres):
+        for centre in self.centres:
             for area in beside(centre):
                 self.way.take(*area)
         self.pools = self.dig_lake() if str((number - 1) % 5 + 1) in region.get('water', '') else []
@@ -86,17 +87,17 @@ class Section:
         deep = {(x, y) for x, y in wet if all((x + a, y + b) in wet for a, b in around)}  # nothing narrow
         wet, pools = {(x + a, y + b) for x, y in deep for a, b in around}, []
         while wet:
-            pool, edge = set(), [wet.pop()]
+            water, edge = set(), [wet.pop()]
             while edge:
                 x, y = edge.pop()
-                pool.add((x, y))
-                for beside_it in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
-                    if beside_it in wet:
-                        wet.remove(beside_it)
-                        edge.append(beside_it)
-            if len(pool) > 90:
-                pools += shores(pool, CELL)
-                for x, y in pool:
+                water.add((x, y))
+                for next_to in ((x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)):
+                    if next_to in wet:
+                        wet.remove(next_to)
+                        edge.append(next_to)
+            if len(water) > 90:
+                pools += shores(water, CELL)
+                for x, y in water:
                     self.wet.take(x * CELL, y * CELL, x * CELL + 1, y * CELL + 1)
         return pools
 
@@ -367,7 +368,9 @@ def sheet(index):
         shapes += outlines
         y = (4 - row) * H
         art += f'<g inkscape:label="section_{number:02}" transform="translate(0 {y})" clip-path="url(#section)">\n{picture}</g>\n'
-        art += f'<g inkscape:label="game_{number}" transform="translate({W + 20 + row % 2 * 500} {(4 - row) // 2 * 660})" clip-path="url(#game)">\n{plain(boards.view(theme, region, number))}</g>\n'
+        x, y = W + 20 + row % 2 * 500, (4 - row) // 2 * 660
+        view = plain(boards.view(theme, region, number))
+        art += f'<g inkscape:label="game_{number}" transform="translate({x} {y})" clip-path="url(#game)">\n{view}</g>\n'
     return document(theme, region, art, shapes, W + 1000, 5 * H), places
 
 
@@ -380,9 +383,11 @@ def daily():
 
 def levels(number, centres):
     """The file that tells the game where the levels of a section lie: the corner of each button, from the middle of its disc."""
-    places = [dict(id=(number - 1) * 10 + i, number=(number - 1) * 10 + i, posX=x - 29, posY=y - 33) for i, (x, y) in enumerate(centres, 1)]
-    rows = ',\n'.join('    ' + json.dumps(place) for place in places)
-    return f'{{\n  "id": {number},\n  "background_url": "section/section_{number:02}.svg",\n  "background_y": 0,\n  "background_height": "600",\n  "levels": [\n{rows}\n  ]\n}}\n'
+    places = [dict(id=level, number=level, posX=x - 29, posY=y - 33) for level, (x, y) in enumerate(centres, number * 10 - 9)]
+    start = json.dumps(
+        dict(id=number, background_url=f'section/section_{number:02}.svg', background_y=0, background_height=str(H)), indent=2
+    )
+    return start[:-2] + ',\n  "levels": [\n' + ',\n'.join('    ' + json.dumps(place) for place in places) + '\n  ]\n}\n'
 
 
 if __name__ == '__main__':
