@@ -203,12 +203,13 @@ TEST_F(Queue, LosesNothingWheneverTheGameIsKilled) {
     Writes writes;
     const auto moment = [] { return useconds_t(1 + Random::looks().below(100'000)); };
     int last = 0;
-    for (int round = 0; round < 10 || last < 50; round++) {
+    for (int round = 0; round <= 10; round++) {
         writes.play(
             [&](GameServer&) {
-                while (true) GameRequestController::getInstance().saveCoins(++last);
+                do GameRequestController::getInstance().saveCoins(++last);
+                while (round < 10 || last < 50);
             },
-            moment());
+            round < 10 ? moment() : 0);
         const auto waiting = writes.waiting();
         last = waiting.empty() ? 0 : waiting.back();
         ASSERT_EQ(waiting, count(1, last));
