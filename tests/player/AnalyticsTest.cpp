@@ -9,8 +9,8 @@
 #include "data/UserDataController.h"
 #include "language/LanguageData.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Act.h"
 #include "tests/support/Folder.h"
+#include "tests/support/Process.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ TEST(GameAnalytics, TellsNothingBeforeItRuns) {
 TEST(Attribution, HearsOfAFirstTimeOnce) {
     const StorageFolder home;
     for (int run = 0; run < 2; run++) {
-        Act([&](auto&) {
+        inProcess([&] {
             open();
             auto& attribution = AppsFlyerController::getInstance();
             for (int i = 0; i < 2; i++) attribution.trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);

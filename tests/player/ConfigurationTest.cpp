@@ -7,8 +7,8 @@
 #include "data/DatabaseManager.h"
 #include "data/LevelData.h"
 #include "runtime/core/Text.h"
-#include "tests/support/Act.h"
 #include "tests/support/Folder.h"
+#include "tests/support/Process.h"
 #include "tests/support/Server.h"
 
 namespace {
@@ -19,7 +19,7 @@ struct Replies {
 };
 
 // A start of the game, up to the configuration. Tells which switches are on, how many levels there are, and how often it was called back.
-Value start(const Replies& replies, bool asksForFeatures = true) {
+std::string start(const Replies& replies, bool asksForFeatures = true) {
     Settings::apiHost = "game.test";
     Files::package = "assets";
     const auto answer = [](const char* body) { return body ? ServerReply::of(body) : ServerReply{{"nobody there"}}; };
@@ -80,23 +80,26 @@ TEST(Configuration, HoldsWhateverTheServerSays) {
     };
     for (const auto& [replies, found] : cases) {
         const StorageFolder home;
-        Act game([&](auto& tell) { tell(start(replies)); });
-        EXPECT_EQ(game.finish().at(0), found) << (replies.features ? replies.features : "nobody") << ", "
-                                              << (replies.configuration ? replies.configuration : "nobody");
+        inProcess([&] {
+            EXPECT_EQ(start(replies), found) << (replies.features ? replies.features : "nobody") << ", "
+                                             << (replies.configuration ? replies.configuration : "nobody");
+        });
     }
 }
 
 TEST(Configuration, RemembersSwitchesForAStartWithoutTheServer) {
     const StorageFolder home;
-    const auto tell = [](const Replies& replies, bool asks) { return Act([&](auto& told) { told(start(replies, asks)); }).finish().at(0); };
+    const auto expect = [](const Replies& replies, bool asks, const char* found, const char* why) {
+        inProcess([&] { EXPECT_EQ(start(replies, asks), found) << why; });
+    };
     constexpr auto GOOD = R"({"features": [{"name": "crosspromotion", "status": "on", "more": 1}, {"name": "quests", "status": "off"}]})";
-    EXPECT_EQ(tell({GOOD, nullptr}, true), "challenge_friends crosspromotion 2000 200 11");
-    EXPECT_EQ(tell({"{}", nullptr}, true), "quests challenge_friends 2000 200 11") << "a reply without switches is believed";
-    EXPECT_EQ(tell({nullptr, nullptr}, true), "challenge_friends crosspromotion 2000 200 11") << "and takes none from the memory";
-    EXPECT_EQ(tell({nullptr, nullptr}, false), "quests challenge_friends 2000 200 11") << "without a network nobody asks";
+    expect({GOOD, nullptr}, true, "challenge_friends crosspromotion 2000 200 11", "");
+    expect({"{}", nullptr}, true, "quests challenge_friends 2000 200 11", "a reply without switches is believed");
+    expect({nullptr, nullptr}, true, "challenge_friends crosspromotion 2000 200 11", "and takes none from the memory");
+    expect({nullptr, nullptr}, false, "quests challenge_friends 2000 200 11", "without a network nobody asks");
 
-    Act([](auto&) { DatabaseManager().executeQuery("UPDATE config SET value = '{'"); });
-    EXPECT_EQ(tell({nullptr, nullptr}, true), "quests challenge_friends 2000 200 11");
+    inProcess([] { DatabaseManager().executeQuery("UPDATE config SET value = '{'"); });
+    expect({nullptr, nullptr}, true, "quests challenge_friends 2000 200 11", "");
 }
 
 TEST(Configuration, SurvivesADamagedFile) {

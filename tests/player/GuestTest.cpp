@@ -1,4 +1,7 @@
-#include "config/Settings.h"
+#include <sys/mman.h>
+
+#include <atomic>
+
 #include "data/HeartUtil.h"
 #include "data/RankingGlobal.h"
 #include "data/States.h"
@@ -8,7 +11,7 @@
 #include "map/MapController.h"
 #include "runtime/core/Text.h"
 #include "tests/player/Guest.h"
-#include "tests/support/Act.h"
+#include "tests/support/Process.h"
 
 namespace {
 
@@ -41,7 +44,7 @@ TEST(Guest, BeginsWithGoldAndLives) {
 
 TEST(Guest, FindsEverythingAgain) {
     const StorageFolder home;
-    Act([](auto&) {
+    inProcess([] {
         auto& player = start();
         player.changeCoinsAmount(250);
         player.changeHeartsAmount(-2);
@@ -75,9 +78,10 @@ TEST(Guest, FindsEverythingAgain) {
 // In each step a level is won: gold, stars, a life lost, the next level. Whatever step was shown is there after the plug was pulled.
 TEST(Guest, LosesNothingThatWasShown) {
     const StorageFolder home;
-    int shown = 0;
+    auto& shown = *static_cast<std::atomic<int>*>(mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     for (int round = 0; round < 12 || shown < 20; round++) {
-        Act game([](auto& tell) {
+        inProcess([&] {
+            pullThePlugIn(useconds_t(60'000 + 3777 * round));
             auto& player = start();
             for (int number = player.model.maxLevel;; number++) {
                 player.changeCoinsAmount(1);
@@ -85,27 +89,20 @@ TEST(Guest, LosesNothingThatWasShown) {
                 level(number)->setStars(number % 3 + 1);
                 player.model.setMaxLevel(number + 1);
                 Steps::advance(1.0 / 60);
-                tell(number);
+                shown = number;
             }
         });
-        game.killAfter(useconds_t(60'000 + 3777 * round));
-        const auto told = game.finish();
-        if (!told.empty()) shown = told.back().toInt();
-
-        Act next([](auto& tell) {
+        inProcess([&] {
             const auto& player = start().model;
-            Value::List stars;
-            for (int number = 1; number < player.maxLevel; number++) stars.push_back(level(number)->maxStars);
-            tell(Value::Object{{"gold", player.coins}, {"lives", player.hearts.amount}, {"won", player.maxLevel - 1}, {"stars", stars}});
+            const int won = player.maxLevel - 1;
+            EXPECT_GE(won, shown);
+            EXPECT_LE(won, shown + 1) << "one step may be saved and not yet shown";
+            EXPECT_EQ(player.coins, 1000 + won);
+            EXPECT_EQ(player.hearts.amount, won ? won % 5 : 5);
+            for (int number = 1; number <= won; number++) EXPECT_EQ(level(number)->maxStars, number % 3 + 1);
+            shown = won;
         });
-        const auto found = next.finish().at(0);
-        const int won = found["won"].toInt();
-        ASSERT_GE(won, shown);
-        ASSERT_LE(won, shown + 1) << "one step may be saved and not yet shown";
-        shown = won;
-        ASSERT_EQ(found["gold"], 1000 + won);
-        ASSERT_EQ(found["lives"], won ? won % 5 : 5);
-        for (int number = 1; number <= won; number++) ASSERT_EQ(found["stars"].at(size_t(number - 1)), number % 3 + 1);
+        ASSERT_FALSE(HasFailure());
     }
 }
 
@@ -128,21 +125,14 @@ TEST(Lives, ComeBackWithTime) {
     };
     for (const auto& [what, begin, lives, later, found, seconds] : cases) {
         const StorageFolder home;
-        Act([&](auto&) {
-            auto& player = start(begin);
-            player.changeHeartsAmount(lives - 5);
-        });
+        inProcess([&] { start(begin).changeHeartsAmount(lives - 5); });
         for (const char* which : {"first", "second"}) {
-            Act game([&](auto& tell) {
-                tell(start(begin + later).model.hearts.amount);
-                tell(HeartUtil::getSeconds());
+            inProcess([&] {
+                EXPECT_EQ(start(begin + later).model.hearts.amount, found) << what << ", " << which << " start";
+                EXPECT_EQ(HeartUtil::getSeconds(), seconds) << what << ", " << which << " start";
                 Steps::setDate({begin + later + 30 * MINUTE});
-                tell(HeartUtil::getHearts());
+                EXPECT_EQ(HeartUtil::getHearts(), std::min(found + 1, 5)) << what << ", " << which << " start";
             });
-            const auto told = game.finish();
-            EXPECT_EQ(told[0], found) << what << ", " << which << " start";
-            EXPECT_EQ(told[1], seconds) << what << ", " << which << " start";
-            EXPECT_EQ(told[2], std::min(found + 1, 5)) << what << ", " << which << " start";
         }
     }
 }
@@ -177,13 +167,12 @@ TEST(DailyReward, ClimbsDayByDay) {
     };
     for (const auto& [days, received, hours, found] : cases) {
         const StorageFolder home;
-        Act([&](auto&) {
-            auto& player = start();
-            player.model.setDaily(daily(days, received));
-        });
+        inProcess([&] { start().model.setDaily(daily(days, received)); });
         for (int restart = 0; restart < 3; restart++) {
-            Act game([&](auto& tell) { tell(start(NOON + hours * HOUR).model.getDaily()); });
-            EXPECT_EQ(game.finish().at(0), found) << days << " " << received << " after " << hours << " hours, start " << restart;
+            inProcess([&] {
+                EXPECT_EQ(start(NOON + hours * HOUR).model.getDaily(), found)
+                    << days << " " << received << " after " << hours << " hours, start " << restart;
+            });
         }
     }
 }

@@ -277,6 +277,7 @@ void LevelController::continueGame(bool goesOn) {
     const char* const reason = level.bombExploded ? "BombsContinue" : hasMoves ? "continue" : "TimeContinue";
     const CoinsChange price{.reason = reason, .level = level.number};
     if (goesOn && UserDataController::getInstance().canBuy(LevelUtil::CONTINUE_COST, true, price)) {
+        continueUse++;
         isLevelEnded = false;
         MobileMapScreen::enable();
         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
