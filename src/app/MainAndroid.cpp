@@ -33,6 +33,7 @@
 #include "engine/event/ScreenEvent.h"
 #include "engine/loading/DataLoaderView.h"
 #include "engine/loading/DataLoderController.h"
+#include "engine/loading/PreloaderEvent.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
 #include "engine/screen/MainScreenController.h"
@@ -220,6 +221,7 @@ void MainAndroid::loadSection() {
 }
 
 void MainAndroid::initScreen() {
+    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
     auto& screens = MainScreenController::getInstance();
     screens.init(classic());
     for (const auto id : {Screen::MAP, Screen::GAME}) screens.addScreen(make<PlainScreen>(id), single<PlainScreenController>());
@@ -231,4 +233,9 @@ void MainAndroid::initScreen() {
         AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));
+}
+
+void MainAndroid::onReady() {
+    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
+    trace("[MAIN] ready");
 }

@@ -23,6 +23,7 @@ private:
     void initializeGame();
     void loadSection();
     void initScreen();
+    void onReady();
 
     DatabaseManager database;
     Ref<PondwickLogoView> logo;

@@ -181,6 +181,17 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
     }
 }
 
+TEST_F(SignedIn, KnowsTheSwitchesOfTheLastStart) {
+    server.replies["mobile/features"] = Json::read(R"({"features": [{"name": "crosspromotion", "status": "on"}]})");
+    for (const bool isGone : {false, true}) {
+        act(folder, [&] {
+            server.isGone = isGone;
+            ASSERT_TRUE(reach(isGone ? Screen::GAME : Screen::MAP));
+            EXPECT_TRUE(FeatureUtil::isFeatureActive("crosspromotion"));
+        });
+    }
+}
+
 // All but the player's own record may be nonsense.
 TEST_F(SignedIn, MissesOnlyWhatTheServerKeepsBack) {
     for (const Value& wrong : {Value(), Value(7), Value("text"), Value(Value::List{1}), Value(Value::Object{{"features", "x"}})}) {
