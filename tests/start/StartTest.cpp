@@ -186,7 +186,7 @@ TEST_F(SignedIn, KnowsTheSwitchesOfTheLastStart) {
     for (const bool isGone : {false, true}) {
         act(folder, [&] {
             server.isGone = isGone;
-            ASSERT_TRUE(reach(isGone ? Screen::GAME : Screen::MAP));
+            ASSERT_TRUE(reach(Screen::MAP));
             EXPECT_TRUE(FeatureUtil::isFeatureActive("crosspromotion"));
         });
     }
