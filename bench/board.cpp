@@ -71,5 +71,5 @@ static const Bench board("board", [] {
     Bench::report("finding words", searching / moves, "µs");
     Bench::report(Text::join("a move of ", steps / moves, " steps"), playing / moves, "µs");
     Bench::report("the end of a level", ending / 100, "µs");
-    Bench::report("moves a second on one core", 1e6 * moves / (searching + playing + ending), "", 2000);
+    Bench::report("moves a second on one core", 1e6 * moves / (searching + playing + ending), "", 2000, Bench::atLeast);
 });
