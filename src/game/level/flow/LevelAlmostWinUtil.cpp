@@ -10,24 +10,10 @@ namespace {
 
 int above(int level) { return std::max(level - 1, 0); }
 
-// What a hat has to get through on its way down, portals included.
 int getHatDistance(const LevelInstancePieces& pieces, Cell grid) {
-    auto& level = *pieces.level;
-    std::set<std::pair<int, int>> seen;  // portals may lead in a circle
     int cost = 0;
-    for (grid.y++; grid.y < level.row && seen.emplace(grid.x, grid.y).second; grid.y++) {
-        const auto& cell = level.getCell(grid);
-        if (cell.ground == LevelCell::Ground::exit) break;
-        const auto* const piece = pieces.at(grid);
-        if (!piece) continue;
+    for (const auto* const piece : LevelAlmostWinUtil::getHatWay(pieces, grid)) {
         cost += 1 + piece->boxLayers + above(piece->getIlustionLevel()) + above(piece->getMossLevel());
-        if (!cell.portal || cell.isEntrance) continue;
-        for (int x = 0; x < level.col; x++) {
-            const auto& top = level.getCell({x, 0});
-            if (top.portal != cell.portal || !top.isEntrance) continue;
-            grid = {x, -1};
-            break;
-        }
     }
     return cost;
 }
@@ -69,6 +55,27 @@ std::optional<int> measure(const LevelGoalModel& goal, const LevelInstancePieces
     return sum;
 }
 
+}
+
+std::vector<PieceView*> LevelAlmostWinUtil::getHatWay(const LevelInstancePieces& pieces, Cell grid) {
+    auto& level = *pieces.level;
+    std::vector<PieceView*> way;
+    std::set<std::pair<int, int>> seen;  // portals may lead in a circle
+    for (grid.y++; grid.y < level.row && seen.emplace(grid.x, grid.y).second; grid.y++) {
+        const auto& cell = level.getCell(grid);
+        if (cell.ground == LevelCell::Ground::exit) break;
+        auto* const piece = pieces.at(grid);
+        if (!piece) continue;
+        way.push_back(piece);
+        if (!cell.portal || cell.isEntrance) continue;
+        for (int x = 0; x < level.col; x++) {
+            const auto& top = level.getCell({x, 0});
+            if (top.portal != cell.portal || !top.isEntrance) continue;
+            grid = {x, -1};
+            break;
+        }
+    }
+    return way;
 }
 
 void LevelAlmostWinUtil::start(const LevelInstancePieces& pieces) {

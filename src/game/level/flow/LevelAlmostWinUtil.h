@@ -11,6 +11,9 @@ public:
     static void start(const LevelInstancePieces& pieces);  // measures a new board
     static void end(const LevelInstancePieces& pieces);    // and the same board again
 
+    // What stands between a hat and its exit, portals included.
+    static std::vector<PieceView*> getHatWay(const LevelInstancePieces& pieces, Cell hat);
+
 private:
     static inline std::vector<int> total;  // of each goal, at the start
 };

@@ -1,0 +1,56 @@
+#include "tests/support/Attempt.h"
+
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/screen/ScreenManager.h"
+#include "game/level/flow/GameController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/word/MobileWordsController.h"
+#include "game/word/WordsController.h"
+#include "language/LanguageData.h"
+#include "tests/support/Robot.h"
+#include "tests/support/Screen.h"
+
+void Attempt::init(const std::string& language) {
+    LanguageData::LANGUAGE = language;
+    MobileWordsController::getInstance().init(language);
+    WordsController::getInstance().loadList();
+}
+
+Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus) {
+    auto& controller = LevelController::getInstance();
+    auto& player = UserDataController::getInstance().model;
+    player.maxLevel = player.prevLevel = number;
+    if (player.maxLevel >= 2) MobileWordsController::getInstance().createGridWords();
+    const auto id = std::to_string(number);
+    if (file.isNull()) {
+        controller.showDetail(id);
+    } else {
+        controller.currentLevelID = id;
+        controller.model.addDetails(id, file);
+    }
+    const auto level = controller.model.getLevelModelByID(id);
+    if (!level) throw std::runtime_error("there is no level " + id);
+    level->wasLost = false;
+    level->losts = 0;
+
+    screenOf(1080, 1920);
+    ScreenManager::getInstance().init(*Stage::get().classic);
+    GameController::getInstance().initGame();
+    Steps::advance(1.5);
+    if (number == 1) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));  // for want of a lesson
+
+    Attempt attempt;
+    attempt.isStuck = !robot.playLevel();
+    attempt.words = int(level->usedWords.size());
+    attempt.movesLeft = level->challengeCurrentValue;
+    if (!hasBonus) level->challengeCurrentValue = 0;
+    while (controller.view) Steps::advance(0.5);
+    attempt.isWon = level->goalsAchieved();
+    attempt.hasBurst = level->bombExploded;
+    attempt.points = level->currentPoints;
+    attempt.stars = attempt.isWon ? level->stars : 0;
+    Steps::advance(3);  // the result
+    return attempt;
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "runtime/value/Value.h"
+
+class Robot;
+
+// A robot's first try at a level, on a stage without a window, a map or a server. What it leaves behind is forgotten before the next.
+struct Attempt {
+    // Makes the words of a language ready, once a process. The package must be set, and a folder to keep files in.
+    static void init(const std::string& language);
+    // Of the level's own file, or of one that stands in for it. Without a bonus the end is quicker, and the points are too few.
+    static Attempt play(Robot& robot, int level, const Value& file = {}, bool hasBonus = true);
+
+    bool isWon = false, isStuck = false;  // stuck when no word was left on the board
+    bool hasBurst = false;                // lost by a bomb
+    int words = 0, movesLeft = 0, points = 0, stars = 0;
+};

@@ -1,0 +1,201 @@
+#include "tests/support/Robot.h"
+
+#include <numeric>
+
+#include "game/level/board/LevelView.h"
+#include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/board/PieceFrogController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelPieceUtil.h"
+#include "game/word/WordsController.h"
+#include "language/LanguageData.h"
+#include "runtime/display/Stage.h"
+#include "runtime/time/Steps.h"
+#include "tests/support/Worth.h"
+
+namespace {
+
+constexpr size_t SHORTEST = LevelView::MINIMUM_LENGTH;
+
+// How people play, as far as it has been counted.
+struct Habits {
+    std::array<double, 5> sees;  // words of 3, 4, 5, 6, and 7 or more letters on a plain board at one look
+    double guesses;              // how often it takes the next best word
+    double attention;            // so many times more for words that help
+};
+constexpr Habits HABITS[] = {
+    {{2.2, 0.6, 0.06, 0.005, 0}, 0.5, 3},
+    {{3.0, 1.7, 0.4, 0.07, 0.01}, 0.15, 4},
+    {{4.0, 4.0, 1.7, 0.6, 0.2}, 0, 6},
+};
+constexpr double LONG_WORDS[] = {0, 0.04, 0.09, 0.12};  // what 3, 4, 5 and more letters are worth by themselves
+
+size_t classOf(size_t length) { return std::min(length - SHORTEST, HABITS[0].sees.size() - 1); }
+
+// The words that lessons ask for, one after the other.
+constexpr struct {
+    int level;
+    std::array<std::array<Cell, 5>, 3> words;
+} LESSONS[] = {
+    {1, {{{{{2, 2}, {3, 2}, {4, 2}, NOWHERE}}, {{{4, 2}, {4, 3}, {4, 4}, NOWHERE}}, {{{5, 4}, {4, 4}, {3, 4}, NOWHERE}}}}},
+    {2, {{{{{2, 2}, {3, 3}, {4, 4}, {5, 3}, NOWHERE}}, {{{5, 5}, {6, 4}, {5, 3}, NOWHERE}}, {{NOWHERE}}}}},
+    {4, {{{{{3, 2}, {3, 3}, {4, 3}, {5, 4}, {4, 5}}}, {{{3, 6}, {4, 5}, {3, 4}, NOWHERE}}, {{NOWHERE}}}}},
+    {6, {{{{{2, 0}, {1, 1}, {2, 2}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
+    {10, {{{{{2, 4}, {3, 4}, {4, 4}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
+    {11, {{{{{1, 5}, {2, 4}, {3, 5}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
+    {21, {{{{{4, 2}, {3, 3}, {3, 4}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
+};
+
+LevelView& board() { return *LevelController::getInstance().view; }
+
+bool isAtRest(const LevelView& view) {
+    return view.grid->sprite->touchable && !view.hasPiecesMoving() && !view.isAnimatingHat() && !PieceFireworksUtil::isActive();
+}
+
+// The mean of many boards without anything on them.
+std::array<double, 5> countWords(const WordSearch& dictionary) {
+    constexpr int SIZE = 7, BOARDS = 200;
+    const auto level = std::make_shared<LevelModel>();
+    level->col = level->row = SIZE;
+    level->vvLayout.assign(SIZE, std::vector(SIZE, *LevelCell::read("0")));
+    LevelInstancePieces pieces(level);
+    for (int i = 0; i < SIZE * SIZE; i++) {
+        const auto piece = make<PieceView>(PieceModel());
+        piece->setGrid({i % SIZE, i / SIZE});
+        pieces.add(piece);
+    }
+    std::array<double, 5> mean{};
+    for (int i = 0; i < BOARDS; i++) {
+        auto letters = LevelPieceUtil::getPieceValues(nullptr, SIZE * SIZE);
+        Random::rules().shuffle(letters);
+        for (size_t place = 0; place < letters.size(); place++) pieces.vPieces()[place]->letter = letters[place];
+        dictionary.search(pieces, [&](auto word, auto) {
+            if (word.size() >= SHORTEST) mean[classOf(word.size())] += 1.0 / BOARDS;
+        });
+    }
+    return mean;
+}
+
+}
+
+Robot::Robot(Skill skill) : skill(skill), dictionary(LanguageData::LANGUAGE), usual(countWords(dictionary)) {}
+
+bool Robot::playLevel() {
+    auto& controller = LevelController::getInstance();
+    while (!controller.isLevelEnded) {
+        if (playWord()) continue;
+        controller.currLevelModel->quitLevel = true;
+        controller.checkLevelEnded();
+        return false;
+    }
+    return true;
+}
+
+bool Robot::playWord() {
+    const auto& level = *LevelController::getInstance().currLevelModel;
+    const size_t before = level.usedWords.size();
+    for (int tries = 0; level.usedWords.size() == before; tries++) {
+        if (tries == 100) throw std::runtime_error("the board takes no word");
+        const auto word = chooseWord();
+        if (word.empty()) return false;
+        draw(word);
+        // Some boards have a turn of their own, and people look at it.
+        const bool isLively = level.frogs > 0 || level.rainTurn > 0 || !level.vWalker.empty();
+        Steps::advance(isLively ? 3.2 : 0.1);
+        while (const auto& view = LevelController::getInstance().view) {
+            if (isAtRest(*view)) break;
+            Steps::advance(0.1);
+        }
+    }
+    return true;
+}
+
+void Robot::draw(WordSearch::Way way) {
+    const double half = MobilePieceView::size() / 2;
+    for (auto* const piece : way) {
+        const auto phase = piece == way.front() ? Touch::began : Touch::moved;
+        Stage::get().touch(phase, 0, MobilePieceView::of(*piece).sprite->toGlobal({half, half}));
+    }
+    Stage::get().touch(Touch::ended, 0, MobilePieceView::of(*way.back()).sprite->toGlobal({half, half}));
+}
+
+std::vector<PieceView*> Robot::chooseWord() {
+    const auto& pieces = *board().levelPieces;
+    const auto& level = *pieces.level;
+    const auto canPlay = [&](WordSearch::Way way) {
+        std::string word;
+        for (const auto* const piece : way) word += piece->letter;
+        return !level.isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
+    };
+
+    const size_t step = level.usedWords.size();
+    for (const auto& lesson : LESSONS) {
+        if (lesson.level != level.number || step >= lesson.words.size()) continue;
+        std::vector<PieceView*> way;
+        for (const auto grid : lesson.words[step]) {
+            if (auto* const piece = pieces.at(grid)) way.push_back(piece);
+        }
+        if (way.size() >= SHORTEST && canPlay(way)) return way;
+    }
+
+    const Worth worth(pieces);
+    search(worth);
+    // Who sees nothing looks closer.
+    for (double effort = 1; effort < 1e4; effort *= 1.7) {
+        std::vector<const Found*> seen;
+        for (const auto& word : words) {
+            if (dice.number() < word.chance * effort && canPlay(wayOf(word))) seen.push_back(&word);
+        }
+        if (seen.empty()) continue;
+        const auto* best = seen[size_t(dice.below(int(seen.size())))];
+        if (dice.number() >= HABITS[skill].guesses) {
+            double most = -1;
+            for (const auto* const word : seen) {
+                const double gain = worth.of(wayOf(*word)) + LONG_WORDS[std::min(word->length - SHORTEST, std::size(LONG_WORDS) - 1)];
+                if (gain > most) best = word;
+                most = std::max(most, gain);
+            }
+        }
+        const auto way = wayOf(*best);
+        return {way.begin(), way.end()};
+    }
+    return {};
+}
+
+// Finds all words, and how easily each catches the robot's eye.
+void Robot::search(const Worth& worth) {
+    const auto& view = board();
+    const auto& pieces = *view.levelPieces;
+    words.clear();
+    tiles.clear();
+
+    // A tile attracts whoever needs it more than most others.
+    std::vector<bool> isWanted(size_t(pieces.col * pieces.row));
+    const auto indexOf = [&](const PieceView& piece) { return size_t(piece.grid().y * pieces.col + piece.grid().x); };
+    std::vector<std::pair<size_t, double>> gains;
+    for (const auto& piece : pieces.vPieces()) {
+        auto* const tile = piece.get();
+        if (piece->isLetter() && pieces.isOnBoard(piece->grid())) gains.emplace_back(indexOf(*piece), worth.of({&tile, 1}));
+    }
+    const double sum = std::accumulate(gains.begin(), gains.end(), 0.0, [](double sum, auto& gain) { return sum + gain.second; });
+    for (const auto& [index, gain] : gains) isWanted[index] = gain * double(gains.size()) > 1.01 * sum;
+
+    std::array<std::array<double, 2>, 5> counts{};  // by length: others, wanted
+    dictionary.search(pieces, [&](auto word, WordSearch::Way way) {
+        if (word.size() < SHORTEST) return;
+        if (view.frog && std::any_of(way.begin(), way.end(), [&](auto* piece) { return view.frog->isFrogAt(piece->grid()); })) return;
+        const bool helps = std::any_of(way.begin(), way.end(), [&](auto* piece) { return isWanted[indexOf(*piece)]; });
+        words.push_back({tiles.size(), way.size(), double(helps)});
+        tiles.insert(tiles.end(), way.begin(), way.end());
+        counts[classOf(way.size())][helps]++;
+    });
+    // Attention to some takes it from the others.
+    const auto& habits = HABITS[skill];
+    for (auto& word : words) {
+        const size_t length = classOf(word.length);
+        const auto [others, wanted] = counts[length];
+        const double usually = habits.sees[length] / std::max(usual[length], 0.01);
+        word.chance = usually * (others + wanted) / (others + habits.attention * wanted) * (word.chance > 0 ? habits.attention : 1);
+    }
+}
