@@ -1,5 +1,6 @@
 #include "tests/support/Robot.h"
 
+#include <map>
 #include <numeric>
 
 #include "game/level/board/LevelView.h"
@@ -10,6 +11,7 @@
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
+#include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
 #include "tests/support/Worth.h"
@@ -33,18 +35,15 @@ constexpr double LONG_WORDS[] = {0, 0.04, 0.09, 0.12};  // what 3, 4, 5 and more
 
 size_t classOf(size_t length) { return std::min(length - SHORTEST, HABITS[0].sees.size() - 1); }
 
-// The words that lessons ask for, one after the other.
-constexpr struct {
-    int level;
-    std::array<std::array<Cell, 5>, 3> words;
-} LESSONS[] = {
-    {1, {{{{{2, 2}, {3, 2}, {4, 2}, NOWHERE}}, {{{4, 2}, {4, 3}, {4, 4}, NOWHERE}}, {{{5, 4}, {4, 4}, {3, 4}, NOWHERE}}}}},
-    {2, {{{{{2, 2}, {3, 3}, {4, 4}, {5, 3}, NOWHERE}}, {{{5, 5}, {6, 4}, {5, 3}, NOWHERE}}, {{NOWHERE}}}}},
-    {4, {{{{{3, 2}, {3, 3}, {4, 3}, {5, 4}, {4, 5}}}, {{{3, 6}, {4, 5}, {3, 4}, NOWHERE}}, {{NOWHERE}}}}},
-    {6, {{{{{2, 0}, {1, 1}, {2, 2}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
-    {10, {{{{{2, 4}, {3, 4}, {4, 4}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
-    {11, {{{{{1, 5}, {2, 4}, {3, 5}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
-    {21, {{{{{4, 2}, {3, 3}, {3, 4}, NOWHERE}}, {{NOWHERE}}, {{NOWHERE}}}}},
+// Where lessons have their words, one after the other.
+const std::map<int, std::vector<std::vector<Cell>>> LESSONS = {
+    {1, {{{2, 2}, {3, 2}, {4, 2}}, {{4, 2}, {4, 3}, {4, 4}}, {{5, 4}, {4, 4}, {3, 4}}}},
+    {2, {{{2, 2}, {3, 3}, {4, 4}, {5, 3}}, {{5, 5}, {6, 4}, {5, 3}}}},
+    {4, {{{3, 2}, {3, 3}, {4, 3}, {5, 4}, {4, 5}}, {{3, 6}, {4, 5}, {3, 4}}}},
+    {6, {{{2, 0}, {1, 1}, {2, 2}}}},
+    {10, {{{2, 4}, {3, 4}, {4, 4}}}},
+    {11, {{{1, 5}, {2, 4}, {3, 5}}}},
+    {21, {{{4, 2}, {3, 3}, {3, 4}}}},
 };
 
 LevelView& board() { return *LevelController::getInstance().view; }
@@ -96,7 +95,7 @@ bool Robot::playWord() {
     const auto& level = *LevelController::getInstance().currLevelModel;
     const size_t before = level.usedWords.size();
     for (int tries = 0; level.usedWords.size() == before; tries++) {
-        if (tries == 100) throw std::runtime_error("the board takes no word");
+        if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
         const auto word = chooseWord();
         if (word.empty()) return false;
         draw(word);
@@ -130,13 +129,10 @@ std::vector<PieceView*> Robot::chooseWord() {
     };
 
     const size_t step = level.usedWords.size();
-    for (const auto& lesson : LESSONS) {
-        if (lesson.level != level.number || step >= lesson.words.size()) continue;
+    if (const auto lesson = LESSONS.find(level.number); lesson != LESSONS.end() && step < lesson->second.size()) {
         std::vector<PieceView*> way;
-        for (const auto grid : lesson.words[step]) {
-            if (auto* const piece = pieces.at(grid)) way.push_back(piece);
-        }
-        if (way.size() >= SHORTEST && canPlay(way)) return way;
+        for (const auto grid : lesson->second[step]) way.push_back(pieces.at(grid));
+        if (canPlay(way)) return way;
     }
 
     const Worth worth(pieces);

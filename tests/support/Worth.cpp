@@ -21,7 +21,8 @@ Worth::Worth(const LevelInstancePieces& pieces) : pieces(pieces), places(size_t(
     // Nobody waits for a bomb.
     for (auto& place : places) {
         constexpr double DANGER[] = {20, 2, 0.5};
-        if (place.piece && place.piece->isTicking && place.piece->timerBomb <= 3) place.worth += DANGER[std::max(place.piece->timerBomb, 1) - 1];
+        if (place.piece && place.piece->isTicking && place.piece->timerBomb <= 3)
+            place.worth += DANGER[std::max(place.piece->timerBomb, 1) - 1];
     }
 }
 

@@ -78,7 +78,8 @@ Value fileOf(int level) {
 // The plays of a level stand side by side, those of one language together.
 std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>& files, bool hasBonus) {
     const size_t plays = size_t(wish.plays), all = files.size() * wish.languages.size() * plays;
-    auto* const records = static_cast<Record*>(mmap(nullptr, all * sizeof(Record), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    auto* const records =
+        static_cast<Record*>(mmap(nullptr, all * sizeof(Record), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     std::uninitialized_fill_n(records, all, Record());
 
     const auto inProcess = [](const auto& work) {
@@ -104,9 +105,10 @@ std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>
             const auto& language = LanguageData::LANGUAGE = wish.languages[speaker];
             LevelPieceUtil::setWeight(language);
             Robot robot(wish.skill);
-            const size_t players = std::thread::hardware_concurrency();
+            const size_t players = std::max<size_t>(1, std::thread::hardware_concurrency() / wish.languages.size());
             for (size_t player = 0; player < players; player++) {
                 inProcess([&] {
+                    Files::storage /= Text::join(language, player);
                     Attempt::init(language);
                     for (size_t i = 0; i < files.size() * plays; i++) {
                         if (i % players != player) continue;
@@ -168,11 +170,12 @@ void report(const Wish& wish) {
         for (size_t speaker = 0; speaker < wish.languages.size(); speaker++)
             std::printf("%5.0f", 100 * shareWon(std::span(records).subspan(speaker * size_t(wish.plays), size_t(wish.plays))));
         const auto share = [&](bool Attempt::*field) {
-            return 100 * double(std::count_if(records.begin(), records.end(), [&](auto& record) { return record.*field; })) / double(records.size());
+            return 100 * double(std::count_if(records.begin(), records.end(), [&](auto& record) { return record.*field; })) /
+                   double(records.size());
         };
         std::printf("%13.0f %8.0f %6.0f %9.1f %8.1f %11.2f\n", quantile(collect(records, &Record::movesLeft), 0.5),
-                    quantile(collect(records, &Record::points), 0.5), quantile(collect(records, &Record::stars), 0.5), share(&Attempt::isStuck),
-                    share(&Attempt::hasBurst), quantile(collect(records, &Record::milliseconds, false), 0.5));
+                    quantile(collect(records, &Record::points), 0.5), quantile(collect(records, &Record::stars), 0.5),
+                    share(&Attempt::isStuck), share(&Attempt::hasBurst), quantile(collect(records, &Record::milliseconds, false), 0.5));
     }
 }
 

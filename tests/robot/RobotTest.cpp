@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+#include "tests/support/Attempt.h"
+#include "tests/support/Folder.h"
+#include "tests/support/Robot.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+
+namespace {
+
+// Every level that ships with the game.
+std::vector<int> allLevels() {
+    std::vector<int> levels;
+    for (const auto& file : std::filesystem::directory_iterator(Files::package / "json/levels"))
+        levels.push_back(std::stoi(file.path().stem().string().substr(std::strlen("level_"))));
+    std::sort(levels.begin(), levels.end());
+    return levels;
+}
+
+struct Players {
+    Players() {
+        Files::package = "build/package";
+        Attempt::init("en");
+        Random::rules().seed(1);
+    }
+    StorageFolder folder;
+};
+
+}
+
+TEST(Robot, PlaysLevelsToTheirEnds) {
+    const Players players;
+    const auto levels = allLevels();
+    ASSERT_GE(levels.size(), 60u);
+    std::array<int, 3> wins{}, words{};
+    for (const auto skill : {Robot::weak, Robot::strong}) {
+        Robot robot(skill);
+        robot.dice.seed(1);
+        for (const int level : levels) {
+            SCOPED_TRACE(level);
+            const auto attempt = Attempt::play(robot, level);
+            EXPECT_FALSE(attempt.isStuck) << "there is always a word";
+            EXPECT_TRUE(attempt.isWon || attempt.movesLeft == 0 || attempt.hasBurst);
+            if (attempt.isWon) {
+                EXPECT_GE(attempt.stars, 1);
+            }
+            wins[skill] += attempt.isWon;
+            words[skill] += attempt.words;
+        }
+    }
+    const auto all = int(levels.size());
+    EXPECT_GT(wins[Robot::weak], all / 5);
+    EXPECT_GT(wins[Robot::strong], all * 4 / 5);
+    EXPECT_LT(words[Robot::strong], words[Robot::weak]) << "who sees more needs fewer words";
+}
+
+TEST(Robot, LeavesNothingBehindInMemory) {
+    const Players players;
+    Robot robot(Robot::middle);
+    robot.dice.seed(1);
+    const auto play = [&] {
+        for (const int level : {5, 21, 101, 181, 201, 281, 401}) Attempt::play(robot, level);
+        return __sanitizer_get_current_allocated_bytes();
+    };
+    for (int i = 0; i < 3; i++) play();
+    const auto before = play();
+    for (int i = 0; i < 9; i++) play();
+    EXPECT_LT(play(), before + 20000);
+}
