@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 
 #include <cstring>
 
@@ -62,10 +63,11 @@ TEST(Robot, LeavesNothingBehindInMemory) {
     robot.dice.seed(1);
     const auto play = [&] {
         for (const int level : {5, 21, 101, 181, 201, 281, 401}) Attempt::play(robot, level);
-        return __sanitizer_get_current_allocated_bytes();
+        // The dictionary keeps more and more of its pages at hand, up to 2 MB.
+        return __sanitizer_get_current_allocated_bytes() - size_t(sqlite3_memory_used());
     };
     for (int i = 0; i < 3; i++) play();
     const auto before = play();
     for (int i = 0; i < 9; i++) play();
-    EXPECT_LT(play(), before + 20000);
+    EXPECT_LT(play(), before + 10000);
 }
