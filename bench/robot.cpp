@@ -4,6 +4,7 @@
 
 #include "bench/Bench.h"
 #include "game/word/MobileWordsController.h"
+#include "tests/board/Play.h"
 #include "tests/rules/Board.h"
 #include "tests/support/Attempt.h"
 #include "tests/support/Folder.h"
@@ -47,5 +48,9 @@ static const Bench robots("robot", [] {
         for (int i = 0; i < PLAYS; i++) moves += Attempt::play(robot, 30, file).words;
     });
     Bench::report("a level from its start to its end", playing / PLAYS / 1000, "ms");
-    Bench::report("moves a second on one core", 1e6 * moves / playing, "", 2000);
+    Bench::report("moves a second on one core", 1e6 * moves / playing, "", 2000, Bench::atLeast);
+
+    constexpr int SECONDS = 1000;
+    Play play("0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\nm m m n9 n9 0 0 0 0\n0 0 0 0 0 0 0 0 0");
+    Bench::report("a step of a board at rest", microseconds([] { Steps::advance(SECONDS); }) / SECONDS / 60, "µs");
 });
