@@ -105,8 +105,7 @@ TEST(Level, HasMoreMovesForWhoHasFailed) {
         level.setChallengeCurrentValue(1);
         play.play("CAT", 10);
         EXPECT_TRUE(level.wasLost);
-        GameController::getInstance().initGame();
-        Steps::advance(1.5);
+        Play::begin();
         const char* const word = "CAT";
         for (int x = 0; x < 3; x++) play.at(x, 1)->letter = word[x];
     }

@@ -47,12 +47,18 @@ Play::Play(const char* rows, const Value::Object& changes) {
     ScreenManager::getInstance().init(*Stage::get().classic);
     controller.currentLevelID = "30";
     if (!controller.model.addDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
-    GameController::getInstance().initGame();
-    Steps::advance(1.5);
+    begin();
     first = view().levelPieces->vPieces();
     for (const auto& piece : first) {
         if (!level().getCell(piece->grid()).piece.letter && piece->letter) piece->letter = 'Z';
     }
+}
+
+void Play::begin() {
+    GameController::getInstance().initGame();
+    Steps::advance(1.1);
+    for (const auto phase : {Touch::began, Touch::ended}) Stage::get().touch(phase, 0, {1, 1});
+    Steps::advance(0.6);
 }
 
 Play::~Play() {

@@ -46,7 +46,7 @@ Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
 }
 
 void help() {
-    std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--size WIDTHxHEIGHT] [--language xx] …\n";
+    std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
     for (const auto& entry : Exhibit::all())
         std::cout << "  " << entry.what << std::string(16 - entry.what.size(), ' ') << entry.help << "\n";
 }
@@ -59,12 +59,14 @@ int main(int count, char** words) try {
         return count > 1;
     }
     const std::string what = words[1], file = words[2], kind = what.substr(0, what.find(':'));
-    double seconds = 0;
+    double seconds = 0, top = 1;
     std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
     std::vector<const char*> settings{words[0], "--size", "1080x1920", "--data", mkdtemp(folder.data())};
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {
             seconds = std::atof(words[++i]);
+        } else if (std::string(words[i]) == "--top" && i + 1 < count) {
+            top = std::atof(words[++i]);
         } else {
             settings.push_back(words[i]);
         }
@@ -76,7 +78,8 @@ int main(int count, char** words) try {
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
-    const Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
+    Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
+    area.height *= top;
     Steps::advance(seconds > 0 ? 0.02 : std::max(look->settles, 0.02));
     auto& renderer = window.renderer();
     const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);

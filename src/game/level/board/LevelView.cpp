@@ -355,6 +355,12 @@ bool LevelView::isAnimatingHat() const {
     return std::any_of(pieces.begin(), pieces.end(), [](auto& piece) { return piece->goDownHole; });
 }
 
+Point LevelView::getCenter(Cell cell) const {
+    const auto [x, y] = MobilePieceView::getPosition(cell);
+    const double half = MobilePieceView::size() / 2;
+    return grid->sprite->toGlobal({x + half, y + half});
+}
+
 bool LevelView::hasPiecesMoving() const {
     const auto& pieces = levelPieces->vPieces();
     return std::any_of(pieces.begin(), pieces.end(), [](auto& piece) { return MobilePieceView::of(*piece).isMoving(); });
@@ -408,7 +414,7 @@ void LevelView::turnToSpecial() {
         if (isUsed || !piece->canBecomeSpecial()) continue;
         isUsed = true;
         const auto color = maxLevel() > 3 && random.below(5) == 0 ? PieceModel::Color::green : PieceModel::Color::blue;
-        delayedCall(0.01, {this, [this] { model->setChallengeCurrentValue(model->challengeCurrentValue - 1); }});
+        delayedCall(0.01, {this, [this] { LevelController::getInstance().setChallengeLeft(model->challengeCurrentValue - 1); }});
         delayedCall(0.1, {piece, [piece = piece.get(), color] { piece->turnToSpecial(color, true); }});
         return;
     }

@@ -36,6 +36,7 @@ public:
     // Fills the gaps: what stands above falls, new tiles follow. It goes on until the board is full, and looks again a little later.
     void forceFallPieces(int counter = -1);
 
+    Point getCenter(Cell cell) const;  // on the stage
     bool hasPiecesMoving() const;
     bool isAnimatingHat() const;  // one is on its way out
     // A hat has come to its exit.

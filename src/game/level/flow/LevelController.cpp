@@ -13,6 +13,9 @@
 #include "event/DailyChallengeUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/display/LevelGoal.h"
+#include "game/level/display/LevelGoalController.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/result/LevelResultController.h"
@@ -83,6 +86,8 @@ void LevelController::createLevel() {
     WordsMetricController::getInstance().startTrack(level->number);
     isLevelEnded = waitingForFinalRetest = false;
     pointsOnFinalCheck = continueUse = 0;
+    if (data) data->destroy();
+    data = make<MobileLevelDataView>(level);
     timeout(0, {this, &LevelController::createBoard});
 }
 
@@ -107,31 +112,44 @@ void LevelController::createBoard() {
     const auto& level = currLevelModel;
     view = make<LevelView>();
     view->createLevel(level);
+    data->setIndex();
     LevelAlmostWinUtil::start(*view->levelPieces);
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
     changeHearts(-1);  // until it is won
-    timeout(100, {this, [] {
-                      MobileMapScreen::enable();
-                      EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
-                  }});
+    timeout(100, {this, &LevelController::openBoard});
+}
+
+void LevelController::openBoard() {
+    if (UserDataController::getInstance().model.maxLevel > 1) {
+        make<LevelGoal>(*currLevelModel);  // the play begins when it has gone
+    } else {
+        MobileMapScreen::enable();
+    }
+    EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 }
 
 void LevelController::destroy() {
     if (!view) return;
     if (currLevelModel->goalsAchieved()) currLevelModel->setStars(getStarsAmount());  // the bonus counts, too
     std::exchange(view, nullptr)->hide();
+    data->hide();
 }
 
 // Levels against time.
 
 void LevelController::createTimer(int seconds, double delay) {
+    EventBroadcaster::addEventListener(TimerObjectEvent::TICK, this, &LevelController::onTimerTick);
     EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &LevelController::onTimerComplete);
     delayedCall(delay, {this, [this, seconds] {
                             if (timerObject) timerObject->destroy();
                             timerObject = make<TimerObject>("challenge", 0, seconds, seconds);
                         }});
+}
+
+void LevelController::onTimerTick(const TimerObjectEvent& event) {
+    if (event.object->name == "challenge") data->refreshChallenge(event.object->current);
 }
 
 void LevelController::onTimerComplete(const TimerObjectEvent& event) {
@@ -145,52 +163,64 @@ void LevelController::destroyTimer() {
         currLevelModel->setChallengeCurrentValue(timerObject->current);
         std::exchange(timerObject, nullptr)->destroy();
     }
+    EventBroadcaster::removeEventListener(TimerObjectEvent::TICK, this, &LevelController::onTimerTick);
     EventBroadcaster::removeEventListener(TimerObjectEvent::COMPLETE, this, &LevelController::onTimerComplete);
 }
 
 // What counts.
 
-void LevelController::count(std::string_view goal, int amount, char letter) {
-    if (!currLevelModel) return;
-    currLevelModel->addProgressToGoalByType(goal, amount, letter);
+LevelGoalModel* LevelController::count(std::string_view type, int amount, char letter) {
+    if (!currLevelModel) return nullptr;
+    auto* const goal = currLevelModel->addProgressToGoalByType(type, amount, letter);
+    if (goal && data) data->refreshGoal(*goal);
     checkLevelEndedIn(0.1);
+    return goal;
+}
+
+void LevelController::count(std::string_view type, Cell grid, char letter) {
+    const auto* const goal = count(type, 1, letter);
+    if (goal && !goal->letter && view) LevelGoalController::getInstance().addVisualRegister(goal->type, view->getCenter(grid));
 }
 
 void LevelController::addPoints(int amount) {
     if (!currLevelModel) return;
     currLevelModel->currentPoints += amount;
     count(LevelGoalType::POINTS, amount);
+    if (data) data->refreshPoints(currLevelModel->currentPoints);
 }
 
 void LevelController::notifyPieceMatch(const PieceView& piece) {
-    count(LevelGoalType::CHARS, 1, piece.letter);
-    count(PieceCharUtil::isVogal(piece.letter) ? LevelGoalType::VOGAL : LevelGoalType::CONSONANT);
+    count(LevelGoalType::CHARS, piece.grid(), piece.letter);
+    count(PieceCharUtil::isVogal(piece.letter) ? LevelGoalType::VOGAL : LevelGoalType::CONSONANT, piece.grid());
 }
 
 void LevelController::notifyWordMatch(int length) {
     if (isLevelEnded || !currLevelModel) return;
     if (length >= currLevelModel->wordSize) count(LevelGoalType::WORDS);
-    if (currLevelModel->challengeType != LevelChallengeType::TIME) {
-        currLevelModel->setChallengeCurrentValue(currLevelModel->challengeCurrentValue - 1);
-    }
+    if (currLevelModel->challengeType != LevelChallengeType::TIME) setChallengeLeft(currLevelModel->challengeCurrentValue - 1);
     checkLevelEndedIn(1);
 }
 
-void LevelController::notifyBoxBroken(const PieceView&) { count(LevelGoalType::BOXES); }
-void LevelController::notifyBlueSpecialExplode(const PieceView&) { count(LevelGoalType::BLUE_SPECIAL); }
-void LevelController::notifyGreenSpecialExplode(const PieceView&) { count(LevelGoalType::GREEN_SPECIAL); }
-void LevelController::notifyMutatorExplode(const PieceView&) { count(LevelGoalType::MUTATOR); }
+void LevelController::setChallengeLeft(int left) {
+    currLevelModel->setChallengeCurrentValue(left);
+    if (data) data->refreshChallenge(currLevelModel->challengeCurrentValue);
+}
 
-void LevelController::notifyObjectFit(const PieceView&) {
+void LevelController::notifyBoxBroken(const PieceView& piece) { count(LevelGoalType::BOXES, piece.grid()); }
+void LevelController::notifyBlueSpecialExplode(const PieceView& piece) { count(LevelGoalType::BLUE_SPECIAL, piece.grid()); }
+void LevelController::notifyGreenSpecialExplode(const PieceView& piece) { count(LevelGoalType::GREEN_SPECIAL, piece.grid()); }
+void LevelController::notifyMutatorExplode(const PieceView& piece) { count(LevelGoalType::MUTATOR, piece.grid()); }
+
+void LevelController::notifyObjectFit(const PieceView& piece) {
     SoundController::getInstance().playSoundFX("sHat");
-    count(LevelGoalType::HOLES);
+    count(LevelGoalType::HOLES, piece.grid());
 }
 
 void LevelController::destroyRemove(Cell grid) {
     auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(grid) : nullptr;
     if (!moss || moss->type != LevelGoalType::MOSS) return;
     SoundController::getInstance().playSoundFX("sLimo");
-    count(LevelGoalType::MOSS);
+    count(LevelGoalType::MOSS, grid);
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, grid));
 }
@@ -201,7 +231,7 @@ void LevelController::destroyOverMoss(PieceView& piece) {
     auto* const moss = currLevelModel ? currLevelModel->getFirstStationaryObstacleByGrid(piece.grid()) : nullptr;
     if (!moss || moss->type != LevelGoalType::MOSS_OVER || --moss->level > 1) return;
     SoundController::getInstance().playSoundFX("sLimo");
-    count(LevelGoalType::MOSS_OVER);
+    count(LevelGoalType::MOSS_OVER, piece.grid());
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, piece.grid()));
 }
@@ -283,7 +313,7 @@ void LevelController::continueGame(bool goesOn) {
         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
         if (std::exchange(level.bombExploded, false)) view->resetBombs();
         if (level.challengeCurrentValue == 0) {
-            level.challengeCurrentValue = !hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue);
+            setChallengeLeft(!hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue));
         }
         level.timerEnded = false;
         if (!hasMoves) createTimer(level.challengeCurrentValue, 1);

@@ -3,6 +3,7 @@
 #include "runtime/time/Calls.h"
 
 class LevelView;
+class MobileLevelDataView;
 class PieceView;
 class TimerObject;
 struct TimerObjectEvent;
@@ -16,6 +17,7 @@ public:
     std::string currentLevelID;      // whose window or board is open
     Ref<LevelModel> currLevelModel;  // being played
     Ref<LevelView> view;             // its board; none between levels
+    Ref<MobileLevelDataView> data;   // the strip above it; it slides away with the board
     Ref<TimerObject> timerObject;    // counts down a level against time
     bool isEndless = false;          // the endless challenge
     bool isLevelEnded = false;       // until the player goes on after a loss
@@ -44,6 +46,9 @@ public:
     void notifyMutatorExplode(const PieceView& piece);
     void notifyObjectFit(const PieceView& piece);  // a hat that left through an exit
 
+    // Moves or seconds, as they are and as they are shown.
+    void setChallengeLeft(int left);
+
     // Clears the moss on the ground of a cell.
     void destroyRemove(Cell grid);
     // Takes a layer off the moss over a tile.
@@ -58,11 +63,15 @@ public:
 private:
     void setMoveBudget(LevelModel& level) const;
     void createBoard();
+    void openBoard();
     void createTimer(int seconds, double delay);
+    void onTimerTick(const TimerObjectEvent& event);
     void onTimerComplete(const TimerObjectEvent& event);
     void destroyTimer();
 
-    void count(std::string_view goal, int amount = 1, char letter = 0);
+    LevelGoalModel* count(std::string_view type, int amount = 1, char letter = 0);
+    // What stands or lies on a cell; a small text there tells it.
+    void count(std::string_view type, Cell grid, char letter = 0);
     int getStarsAmount() const;
     void checkLevelEnded(bool force);
     void winLevel();

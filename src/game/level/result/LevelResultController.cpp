@@ -3,7 +3,9 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/display/LevelResultWinView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelGlobal.h"
 #include "runtime/time/Calls.h"
 
 std::function<void()> LevelResultController::createContinue = [] { LevelController::getInstance().continueGame(false); };
@@ -14,13 +16,25 @@ void LevelResultController::init(const Ref<LevelModel>& ended) {
 }
 
 void LevelResultController::showMessage() {
-    auto& controller = LevelController::getInstance();
     if (level->goalsAchieved()) {
-        constexpr double BANNER = 3.8;
-        if (controller.view) delayedCall(BANNER, {controller.view, &LevelView::checkExtra});
-        return;
+        make<LevelResultWinView>(Callback{this, &LevelResultController::onWinShown});
+    } else {
+        leaveBoard();
     }
-    controller.destroy();
+}
+
+void LevelResultController::onWinShown() {
+    const auto& controller = LevelController::getInstance();
+    const bool hasBonus = !controller.isEndless && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
+    if (hasBonus && controller.view) {
+        controller.view->checkExtra();
+    } else {
+        leaveBoard();
+    }
+}
+
+void LevelResultController::leaveBoard() {
+    LevelController::getInstance().destroy();
     delayedCall(2, {this, &LevelResultController::showResult});
 }
 

@@ -16,6 +16,8 @@ public:
 
 private:
     void showMessage();
+    void onWinShown();
+    void leaveBoard();
 
     Ref<LevelModel> level;
 };

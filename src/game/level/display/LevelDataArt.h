@@ -1,0 +1,16 @@
+#pragma once
+#include "runtime/display/Image.h"
+
+class Clip;
+
+// The drawings around the board as pictures, at their scale there. What is the same in every level is drawn once and kept.
+struct LevelDataArt {
+    // Of a clip that nobody changes; several frames of it are several pictures.
+    static Ref<Image> getImage(const std::string& name, int frame = 1);
+    static Ref<Texture> getTexture(const std::string& name, int frame = 1);
+    // Of one that has been given its words.
+    static Ref<Image> getImage(Clip& clip);
+
+    // Whole pixels keep pictures sharp.
+    static void place(DisplayObject& object, double x, double y);
+};

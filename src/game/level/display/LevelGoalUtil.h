@@ -1,0 +1,17 @@
+#pragma once
+#include <string>
+
+class Clip;
+class LevelGoalModel;
+class LevelModel;
+
+// A level's goals in words and pictures.
+namespace LevelGoalUtil {
+
+// "Find 12 words<br>and break the boxes".
+std::string getTextByGoalType(const LevelModel& level);
+
+// Turns a clip with the icons of all goals to this one.
+void showIcon(Clip& icon, const LevelGoalModel& goal, int wordSize);
+
+}

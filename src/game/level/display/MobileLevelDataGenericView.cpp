@@ -1,0 +1,53 @@
+#include "game/level/display/MobileLevelDataGenericView.h"
+
+#include "game/level/board/LevelMaker.h"
+#include "game/level/display/LevelDataArt.h"
+#include "game/level/rules/LevelChallengeType.h"
+#include "game/level/rules/LevelModel.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Container.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+namespace {
+
+// "jogadas restantes" is too long for the disc; "plays left" just fits.
+std::string caption(const LevelModel& level) {
+    const auto text = LevelChallengeType::getTextByType(level.challengeType);
+    return text == "plays left" ? text : text.substr(0, text.find(' '));
+}
+
+Ref<Image> draw(const LevelModel& level) {
+    const auto disc = ClipLibrary::app().create("mcLevelDataMoves");
+    disc->text("$text").setText(caption(level));
+    disc->text("$lvl").setText(Text::join("-", level.number, "-"));
+    return LevelDataArt::getImage(*disc);
+}
+
+}
+
+MobileLevelDataGenericView::MobileLevelDataGenericView(const LevelModel& level) : image(draw(level)) {}
+
+void MobileLevelDataGenericView::createText(Container& parent, const std::string& value) {
+    const double scale = LevelMaker::UI_SCALE_PCT, width = 70 * scale, height = 32 * scale;
+    textField = make<TextField>(width, height, value, "fontGamePlayUI1", 22 * scale);
+    textField->shrinks = true;
+    textField->pivotX = width / 2;
+    textField->pivotY = height / 2;
+    LevelDataArt::place(*textField, image->x + width / 2, image->y + 10 * scale + height / 2);
+    parent.addChild(textField);
+}
+
+void MobileLevelDataGenericView::refreshValue(const std::string& value) {
+    if (textField->text == value) return;
+    textField->text = value;
+    textField->setScale(1.35);
+    tween(textField, 0.5).to(Prop::scale, 1).ease(Ease::elasticOut);
+}
+
+void MobileLevelDataGenericView::destroy() {
+    if (textField) textField->destroy();
+    image->destroy();
+    end();
+}

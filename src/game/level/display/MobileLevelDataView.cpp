@@ -1,0 +1,115 @@
+#include "game/level/display/MobileLevelDataView.h"
+
+#include "data/TimerUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/display/LevelDataArt.h"
+#include "game/level/rules/LevelChallengeType.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "game/level/rules/LevelModel.h"
+
+static int getEnergyGoal(LevelModel& level) {
+    const auto* const goal = level.getGoalByType(LevelGoalType::POINTS);
+    return goal ? goal->amount : 0;
+}
+
+MobileLevelDataView::MobileLevelDataView(Ref<LevelModel> shown)
+    : challenge(make<MobileLevelDataGenericView>(*shown)), level(std::move(shown)), energyGoal(getEnergyGoal(*level)) {}
+
+void MobileLevelDataView::build() {
+    const double scale = LevelMaker::UI_SCALE_PCT;
+    const auto strip = LevelDataArt::getImage("mcLevelMobile");
+    sprite->addChild(strip);
+    GpuGlobal::CONTAINER->addChild(sprite);
+    // On tall screens the strip is wider than the screen, as much to the left as to the right.
+    const double width = strip->width();
+    const int overhang = (int(width) >> 1) - (StageUtil::STAGE_WIDTH >> 1);
+    sprite->x = -overhang;
+
+    const auto& disc = *challenge->image;
+    LevelDataArt::place(*challenge->image, energyGoal ? 80 * scale : (width - disc.width()) / 2, 0);
+    sprite->addChild(challenge->image);
+
+    stars = make<MobileLevelDataStarsView>(energyGoal > 0);
+    const double right = disc.x + disc.width();
+    LevelDataArt::place(*stars->sprite, (right + width - overhang - stars->width()) / 2, 8 * scale);
+    sprite->addChild(stars->sprite);
+    if (energyGoal) {
+        energy = make<MobileLevelDataBossView>(energyGoal, level->number % 20 == 0);
+        LevelDataArt::place(*energy->sprite, StageUtil::STAGE_WIDTH >> 1, 7 * scale);
+        sprite->addChild(energy->sprite);
+        addScore(*energy->sprite, energy->bar->x, energy->bar->width());
+    } else {
+        addGoals((overhang + disc.x) / 2);
+        addScore(*stars->sprite, -2 * scale, stars->width());
+    }
+    challenge->createText(*sprite, getText(level->challengeCurrentValue));
+}
+
+// Side by side, about the middle between the edge of the screen and the moves.
+void MobileLevelDataView::addGoals(double middle) {
+    const double width = MobileLevelDataGoalView::size(), gap = 4 * LevelMaker::UI_SCALE_PCT;
+    const auto count = double(level->vGoals.size());
+    for (const auto& goal : level->vGoals) {
+        const auto view = goals.emplace_back(make<MobileLevelDataGoalView>(*level, goal));
+        LevelDataArt::place(*view->sprite, middle + (double(goals.size()) - (count + 1) / 2) * (width + gap), width / 2);
+        sprite->addChild(view->sprite);
+    }
+}
+
+void MobileLevelDataView::addScore(const DisplayObject& part, double x, double width) {
+    const double scale = LevelMaker::UI_SCALE_PCT;
+    score = make<TextField>(width, 19 * scale, "0", "fontGamePlayUI4", 12 * scale);
+    LevelDataArt::place(*score, part.x + x, part.y + 36 * scale);
+    sprite->addChild(score);
+}
+
+std::string MobileLevelDataView::getText(int left) const {
+    return level->challengeType == LevelChallengeType::TIME ? TimerUtil::getTextBySeconds(left) : std::to_string(left);
+}
+
+void MobileLevelDataView::refreshPoints(int points) {
+    score->text = std::to_string(points);
+    if (energy) energy->refreshValue(points);
+    if (const double share = getStarsScaleByPoints(points); share > 0) stars->refreshMaskScale(share);
+}
+
+// Each star has its place on the bar, and its points lead exactly there.
+double MobileLevelDataView::getStarsScaleByPoints(int points) const {
+    if (energyGoal) return double(points) / energyGoal;
+    const auto& needed = level->vStarPoints;
+    if (points <= needed[0]) return 0.5 * points / needed[0];
+    if (points <= needed[1]) return 0.5 + 0.2 * points / needed[1];
+    if (points <= needed[2]) return 0.7 + 0.2 * points / needed[2];
+    return 1;
+}
+
+void MobileLevelDataView::refreshGoal(const LevelGoalModel& goal) {
+    if (auto* const view = getGoal(goal)) view->refreshValue(goal.current);
+}
+
+MobileLevelDataGoalView* MobileLevelDataView::getGoal(const LevelGoalModel& goal) const {
+    for (const auto& view : goals) {
+        if (view->type == goal.type && view->letter == goal.letter) return view.get();
+    }
+    return nullptr;
+}
+
+void MobileLevelDataView::refreshChallenge(int left) { challenge->refreshValue(getText(left)); }
+
+void MobileLevelDataView::setIndex() {
+    if (auto* const layer = sprite->parent()) layer->addChild(sprite);
+}
+
+void MobileLevelDataView::hide() { tween(sprite, 1).to(Prop::y, -sprite->height()).ease(Ease::quintInOut); }
+
+void MobileLevelDataView::destroy() {
+    if (hasEnded()) return;
+    if (energy) energy->destroy();
+    stars->destroy();
+    for (const auto& goal : goals) goal->destroy();
+    challenge->destroy();
+    sprite->destroy();
+    end();
+}

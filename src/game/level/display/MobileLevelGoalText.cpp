@@ -1,0 +1,33 @@
+#include "game/level/display/MobileLevelGoalText.h"
+
+#include "data/LevelData.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+void MobileLevelGoalText::build() { delayedCall(0.6, {this, &MobileLevelGoalText::show}); }
+
+void MobileLevelGoalText::show() {
+    if (!Texture::wanted) return;
+    const double scale = LevelData::SCALE_GRID / 35.0 * 1.1;
+    const auto content = ClipLibrary::app().create("mcGoalText");
+    auto& value = content->text("$value");
+    value.setAutoSize(ClipText::left);
+    value.setText(text);
+    const auto image = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
+    image->touchable = false;
+    image->pivotX = image->width() / 2;
+    image->pivotY = image->height() / 2;
+    image->x = std::clamp(location.x, image->pivotX, std::max(StageUtil::STAGE_WIDTH - image->pivotX, image->pivotX));
+    image->y = location.y;
+    GpuGlobal::FRONT->addChild(image);
+
+    image->setScale(0.4);
+    tween(image, 0.4).to(Prop::scale, 1).ease(Ease::springOut);
+    tween(image, 1).to(Prop::y, image->y - 40 * scale).ease(Ease::linear);
+    tween(image, 1).to(Prop::alpha, 0).ease(Ease::quintIn).then({image, &Image::destroy});
+}
