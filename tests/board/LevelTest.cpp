@@ -3,6 +3,7 @@
 #include "data/UserDataController.h"
 #include "game/level/flow/GameController.h"
 #include "tests/board/Play.h"
+#include "tests/support/Attempt.h"
 
 namespace {
 Value::Object letters(int amount, int moves) {
@@ -105,7 +106,7 @@ TEST(Level, HasMoreMovesForWhoHasFailed) {
         level.setChallengeCurrentValue(1);
         play.play("CAT", 10);
         EXPECT_TRUE(level.wasLost);
-        Play::begin();
+        Attempt::begin();
         const char* const word = "CAT";
         for (int x = 0; x < 3; x++) play.at(x, 1)->letter = word[x];
     }

@@ -5,12 +5,12 @@
 #include "engine/screen/ScreenManager.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobilePieceView.h"
-#include "game/level/flow/GameController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Database.h"
+#include "tests/support/Attempt.h"
 #include "tests/support/Folder.h"
 #include "tests/support/Screen.h"
 
@@ -47,18 +47,11 @@ Play::Play(const char* rows, const Value::Object& changes) {
     ScreenManager::getInstance().init(*Stage::get().classic);
     controller.currentLevelID = "30";
     if (!controller.model.addDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
-    begin();
+    Attempt::begin();
     first = view().levelPieces->vPieces();
     for (const auto& piece : first) {
         if (!level().getCell(piece->grid()).piece.letter && piece->letter) piece->letter = 'Z';
     }
-}
-
-void Play::begin() {
-    GameController::getInstance().initGame();
-    Steps::advance(1.1);
-    for (const auto phase : {Touch::began, Touch::ended}) Stage::get().touch(phase, 0, {1, 1});
-    Steps::advance(0.6);
 }
 
 Play::~Play() {

@@ -16,8 +16,6 @@ struct Play {
     // By a player at highest level 30, unless the test has set another.
     explicit Play(const char* rows, const Value::Object& changes = {});
     ~Play();
-    // An attempt at the level, from when its banner has been tapped away.
-    static void begin();
 
     // All that there are, unless a package with dictionaries has been set.
     static constexpr std::string_view WORDS[] = {"CAT",  "DOG",   "CART",   "HEART",   "HEARTS",  "AAA",

@@ -18,6 +18,13 @@ void Attempt::init(const std::string& language) {
     WordsController::getInstance().loadList();
 }
 
+void Attempt::begin() {
+    GameController::getInstance().initGame();
+    Steps::advance(1.1);
+    tap({1, 1});
+    Steps::advance(0.5);
+}
+
 Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus) {
     auto& controller = LevelController::getInstance();
     auto& player = UserDataController::getInstance().model;
@@ -37,8 +44,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
 
     screenOf(1080, 1920);
     ScreenManager::getInstance().init(*Stage::get().classic);
-    GameController::getInstance().initGame();
-    Steps::advance(1.5);
+    begin();
     if (number == 1) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));  // for want of a lesson
 
     Attempt attempt;

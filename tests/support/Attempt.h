@@ -7,6 +7,8 @@ class Robot;
 struct Attempt {
     // Makes the words of a language ready, once a process. The package must be set, and a folder to keep files in.
     static void init(const std::string& language);
+    // Starts the current level and taps its banner away.
+    static void begin();
     // Of the level's own file, or of one that stands in for it. Without a bonus the end is quicker, and the points are too few.
     static Attempt play(Robot& robot, int level, const Value& file = {}, bool hasBonus = true);
 
