@@ -72,3 +72,14 @@ TEST(Window, BringsTouchesKeysAndItsOwnFate) {
     window.run();
     EXPECT_EQ(listener->heard, "b0@10,20 e0@30,40 b0@50,100 b1@25,100 e0@50,100 m1@75,100 e1@75,100 back hidden seen exiting");
 }
+
+TEST(Window, BeginsAgainWhenTheGraphicsCardWasReset) {
+    const bool isSecondTime = std::getenv("HAS_BEGUN_AGAIN");
+    if (isSecondTime) return;
+    setenv("HAS_BEGUN_AGAIN", "1", 1);
+    OffscreenWindow window(100, 200);
+    send(SDL_RENDER_DEVICE_RESET);
+    send(SDL_QUIT);
+    window.run();  // becomes a new process with the same arguments
+    FAIL() << "it went on without pictures";
+}
