@@ -51,6 +51,7 @@
 #include "language/LanguageUtil.h"
 #include "map/AssetController.h"
 #include "map/MapController.h"
+#include "map/MobileMapScreen.h"
 #include "map/MobileSections.h"
 #include "net/MobileRequestController.h"
 #include "net/SyncController.h"
@@ -224,7 +225,8 @@ void MainAndroid::initScreen() {
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
     auto& screens = MainScreenController::getInstance();
     screens.init(classic());
-    for (const auto id : {Screen::MAP, Screen::GAME}) screens.addScreen(make<PlainScreen>(id), single<PlainScreenController>());
+    screens.addScreen(make<MobileMapScreen>(), MapController::getInstance());
+    screens.addScreen(make<PlainScreen>(Screen::GAME), single<PlainScreenController>());
 
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
     if (isNewPlayer) {

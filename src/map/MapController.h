@@ -4,7 +4,10 @@
 
 #include "data/LevelData.h"
 #include "data/States.h"
-#include "runtime/core/Owner.h"
+#include "engine/screen/IMainScreen.h"
+
+class MobileMapScreen;
+struct LevelDetailEvent;
 
 struct MapModel {
     std::string currentSectionID = States::getData(States::MAP_CURRENT_SECTION_ID).toText();  // where the player is
@@ -15,11 +18,21 @@ struct MapModel {
     }
 };
 
-// The map of all levels.
-class MapController : public Owner {
+// The map of all levels, and what happens when the player comes to it.
+class MapController : public IMainScreen {
 public:
     static MapController& getInstance() { return single<MapController>(); }
 
     MapModel model;
     void setData(const Value& map) { model.deserialize(map); }
+
+    MobileMapScreen* screen = nullptr;  // while it is shown
+
+    void init(Container& root, AbstractScreen& screen) override;
+    void hide() override;
+    // Another player's map.
+    void reset();
+
+private:
+    void onShowDetail(const LevelDetailEvent& event);
 };

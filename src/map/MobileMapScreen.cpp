@@ -1,7 +1,33 @@
 #include "map/MobileMapScreen.h"
 
+#include "data/Screen.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
+
+MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
+
+void MobileMapScreen::show(Container&) {
+    constexpr uint32_t WATER = 0x3FA9C9;  // beyond the ends of the land
+    content = make<Container>();
+    sprite = make<Container>();
+    content->addChild(make<Quad>(Stage::get().area, WATER));
+    content->addChild(sprite);
+    GpuGlobal::CONTAINER->addChild(content);
+    camera = make<MobileMapCamera>(sprite);
+    content->onTouch.add({camera, &MobileMapCamera::onTouch});
+    isMoving = false;
+    enable();
+    transitionInComplete();
+}
+
+void MobileMapScreen::destroy() {
+    if (!content) return;
+    std::exchange(camera, nullptr)->destroy();
+    std::exchange(sprite, nullptr)->destroy();
+    std::exchange(content, nullptr)->destroy();
+}
 
 void MobileMapScreen::disable() {
     isEnable = false;

@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/event/Event.h"
+
+// Somebody wants to play a level: its window opens over the map.
+struct LevelDetailEvent : Event {
+    static constexpr std::string_view SHOW = "onShowLevelDetail";
+
+    LevelDetailEvent(std::string_view type, std::string levelID) : Event(type), levelID(std::move(levelID)) {}
+
+    std::string levelID;
+};

@@ -1,0 +1,34 @@
+#include "map/section/BasicLevelPic.h"
+
+#include "data/ResourceLoader.h"
+#include "data/ResourceManager.h"
+#include "engine/picture/BitmapDataUtil.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/picture/TextureUtil.h"
+#include "runtime/display/Image.h"
+#include "runtime/vector/ClipLibrary.h"
+
+BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo)
+    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo) {
+    ImageUtil::grow(*content, BitmapDataUtil::SCALE);
+}
+
+void BasicLevelPic::build() {
+    redraw();
+    ResourceLoader::load(url, url, {this, &BasicLevelPic::onPhoto});
+}
+
+void BasicLevelPic::onPhoto(const std::string& name) {
+    constexpr double SIZE = 30;
+    const auto bitmap = ResourceManager::getInstance().getPicture(name);
+    if (!bitmap) return;
+    const auto image = make<Image>(make<Texture>(Bitmap(*bitmap)));
+    image->x = photo.x;
+    image->y = photo.y;
+    image->setWidth(SIZE);
+    image->setHeight(SIZE);
+    content->addChild(image);
+    redraw();
+}
+
+Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, BitmapDataUtil::SCALE); }

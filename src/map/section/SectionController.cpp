@@ -1,0 +1,36 @@
+#include "map/section/SectionController.h"
+
+#include "data/JSONManager.h"
+#include "data/Resource.h"
+#include "engine/util/NumberUtil.h"
+#include "map/section/SectionUtil.h"
+#include "map/section/SectionsView.h"
+#include "runtime/core/Log.h"
+#include "runtime/value/Json.h"
+
+const SectionModel& SectionController::getSection(int id) {
+    const auto found = sections.find(id);
+    if (found != sections.end()) return found->second;
+
+    const auto file = Text::join("json/sections/section_", NumberUtil::getTextByNumber(SectionUtil::getSectionId(id)), ".json");
+    Value content;
+    try {
+        content = JSONManager::load(file, Text::join(Resource::SECTION, id));
+    } catch (const Json::ReadError&) {
+        // The loader has told the developers.
+    }
+    if (!content.isObject()) trace("[MAP] no ", file);
+    sections[id].deserialize(id, content);
+    return sections[id];
+}
+
+void SectionController::show(const Ref<Container>& layer, int section) {
+    destroy();
+    view = make<SectionsView>(layer, section);
+    view->createUserPic();
+    view->centerMapByUserPic();
+}
+
+void SectionController::destroy() {
+    if (view) std::exchange(view, nullptr)->destroy();
+}

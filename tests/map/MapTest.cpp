@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "data/Screen.h"
+#include "data/States.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/picture/BitmapDataUtil.h"
+#include "engine/screen/ScreenManager.h"
+#include "game/level/flow/LevelController.h"
+#include "map/MapController.h"
+#include "map/MobileMapScreen.h"
+#include "map/section/SectionController.h"
+#include "map/section/SectionsView.h"
+#include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Stage.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr double FRAME = 1.0 / 60;
+
+Container& layer() { return *MapController::getInstance().screen->sprite; }
+SectionsView& sections() { return *SectionController::getInstance().view; }
+std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
+
+DisplayObject& buttonOf(int level) {
+    auto* const button = sections().dSection.at((level + 9) / 10)->getButton(level);
+    if (!button) throw std::runtime_error("no such button");
+    return *button->button;
+}
+Point middleOf(const DisplayObject& object) {
+    const Rect own = object.contents();
+    return object.toGlobal({own.x + own.width / 2, own.y + own.height / 2});
+}
+
+// Moves a finger evenly, and leaves it there.
+void slide(Point from, Point to, double seconds) {
+    Stage::get().touch(Touch::began, 0, from);
+    const int frames = std::max(1, int(std::round(seconds / FRAME)));
+    for (int i = 1; i <= frames; i++) {
+        Steps::advance(FRAME);
+        const double part = double(i) / frames;
+        Stage::get().touch(Touch::moved, 0, {from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
+    }
+    Steps::advance(FRAME);
+}
+void letGo(Point at) {
+    Stage::get().touch(Touch::ended, 0, at);
+    Steps::advance(FRAME);
+}
+void tap(Point at) {
+    slide(at, at, FRAME);
+    letGo(at);
+}
+
+class Map : public testing::Test {
+protected:
+    // A guest who has got to this level, with stars on all levels before.
+    void play(int level, const std::function<void()>& then) {
+        Device::network = false;
+        act(folder, [&] {
+            ASSERT_TRUE(reach(Screen::GAME));
+            States::setData(States::USER_DATA_MAX_LEVEL, level);
+            for (int done = 1; done < level; done++) States::setData(Text::join(States::LEVEL_STARS, done), 1 + done % 3);
+        });
+        act(folder, [&] {
+            ASSERT_TRUE(reach(Screen::MAP));
+            then();
+        });
+    }
+
+    const StorageFolder folder;
+};
+
+}
+
+TEST_F(Map, FollowsTheFingerFliesOnAndComesToRest) {
+    play(300, [] {
+        const double before = layer().y;
+        slide({500, 600}, {500, 900}, 0.2);
+        EXPECT_NEAR(layer().y, before + 300, 1);
+        letGo({500, 900});
+        const double released = layer().y;
+        double last = released, speed = INFINITY;
+        for (int i = 0; i < 300; i++) {
+            Steps::advance(FRAME);
+            EXPECT_LE(layer().y - last, speed + 1) << "it gets faster by itself";
+            speed = layer().y - last;
+            last = layer().y;
+        }
+        EXPECT_NEAR(last - released, 750, 100);  // half of the way that it flew in a second
+        EXPECT_EQ(speed, 0);
+
+        // A finger that rests before it lets go throws nothing.
+        slide({500, 900}, {500, 600}, 0.2);
+        Steps::advance(0.2);
+        letGo({500, 600});
+        Steps::advance(1);
+        EXPECT_NEAR(layer().y, last - 300, 1);
+        EXPECT_EQ(screen(), Screen::MAP);
+    });
+}
