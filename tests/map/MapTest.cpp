@@ -101,3 +101,42 @@ TEST_F(Map, FollowsTheFingerFliesOnAndComesToRest) {
         EXPECT_EQ(screen(), Screen::MAP);
     });
 }
+
+TEST_F(Map, SpringsBackAtItsEnds) {
+    play(7, [] {
+        const double height = Stage::get().area.height;
+        for (int i = 0; i < 4; i++) {
+            slide({500, 1500}, {500, 300}, 0.1);
+            letGo({500, 300});
+        }
+        Steps::advance(3);
+        const double end = layer().y;
+        EXPECT_EQ(end, height - sections().bottom());
+        slide({500, 1500}, {500, 1000}, 0.3);
+        EXPECT_LT(layer().y, end - 50);   // gives way …
+        EXPECT_GT(layer().y, end - 400);  // … but not all the way
+        letGo({500, 1000});
+        Steps::advance(1);
+        EXPECT_EQ(layer().y, end);
+        EXPECT_EQ(screen(), Screen::MAP);
+    });
+}
+
+TEST_F(Map, OpensLevelsByATapAlone) {
+    play(35, [] {
+        const auto& levels = LevelController::getInstance();
+        Point button = middleOf(buttonOf(34));
+        slide(button, {button.x, button.y + 80}, 0.1);  // pushes the map, with the finger on a button
+        letGo({button.x, button.y + 80});
+        Steps::advance(0.1);
+        tap(middleOf(buttonOf(34)));  // stops it
+        EXPECT_EQ(levels.currentLevelID, "");
+        Steps::advance(0.5);
+        tap(middleOf(buttonOf(36)));  // is closed
+        EXPECT_EQ(levels.currentLevelID, "");
+        button = middleOf(buttonOf(34));
+        slide(button, {button.x + 5, button.y - 6}, 0.1);  // no finger keeps quite still
+        letGo({button.x + 5, button.y - 6});
+        EXPECT_EQ(levels.currentLevelID, "34");
+    });
+}
