@@ -4,6 +4,7 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "tests/board/Play.h"
+#include "tests/support/OffscreenWindow.h"
 #include "tests/support/Screen.h"
 
 namespace {
@@ -34,6 +35,7 @@ int count(const DisplayObject& object, const std::string& clip) {
 }
 
 TEST(Strip, HasRoomForEverythingOnEveryScreen) {
+    const OffscreenWindow window(480, 800);
     const auto usual = levelWith("57", {goal("remove", 1), goal("boxes", 1)}), owl = levelWith("60", {goal("points", 12000)});
     constexpr struct {
         int width, height;

@@ -2,6 +2,7 @@
 #include "data/UserDataController.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "map/AssetController.h"
@@ -24,6 +25,8 @@ void start(int number) {
 
     auto& levels = LevelController::getInstance();
     levels.showDetail(std::to_string(number));
+    const auto level = levels.model.getCurrentLevelModel();
+    if (!level || level->vGoals.empty()) throw std::runtime_error("There is no such level.");
     GameController::getInstance().initGame();
 }
 
@@ -39,18 +42,24 @@ void score() {
 
 void win() {
     auto& levels = LevelController::getInstance();
-    for (auto& goal : levels.currLevelModel->vGoals) goal.current = goal.amount;
+    for (auto& goal : levels.currLevelModel->vGoals) {
+        goal.current = goal.amount;
+        levels.data->refreshGoal(goal);
+    }
     levels.checkLevelEnded();
 }
 
 }
 
 static const Exhibit level(
-    "level:N", "a level; level:N+score and level:N+win let something happen in it",
+    "level:N", "a level; level:N+goal stops at its banner, level:N+score and level:N+win let something happen",
     [](const std::string& detail) {
         start(std::stoi(detail));
         const double opening = 4;
-        if (detail.ends_with("+score")) {
+        if (detail.ends_with("+goal")) {
+            Steps::advance(2);
+            Steps::paused = true;
+        } else if (detail.ends_with("+score")) {
             Steps::advance(opening);
             score();
         } else if (detail.ends_with("+win")) {

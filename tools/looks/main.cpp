@@ -32,15 +32,17 @@ Bitmap cut(const Bitmap& photo, const Rect& area, int widest) {
 }
 
 Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
-    constexpr int ACROSS = 6, DOWN = 2, WIDTH = 400, GAP = 6;
+    constexpr int FRAMES = 12, GAP = 6;
+    const bool isFlat = area.width > 3 * area.height;
+    const int across = isFlat ? 2 : 6, down = FRAMES / across, widest = isFlat ? 800 : 400;
     Bitmap all;
-    for (int i = 0; i < ACROSS * DOWN; i++) {
-        const auto frame = cut(renderer.photograph(Stage::get()), area, WIDTH);
-        if (i == 0) all = Bitmap(ACROSS * (frame.width + GAP) - GAP, DOWN * (frame.height + GAP) - GAP, 0xFFFFFFFF);
-        const int left = i % ACROSS * (frame.width + GAP), top = i / ACROSS * (frame.height + GAP);
+    for (int i = 0; i < FRAMES; i++) {
+        const auto frame = cut(renderer.photograph(Stage::get()), area, widest);
+        if (i == 0) all = Bitmap(across * (frame.width + GAP) - GAP, down * (frame.height + GAP) - GAP, 0xFFFFFFFF);
+        const int left = i % across * (frame.width + GAP), top = i / across * (frame.height + GAP);
         for (int y = 0; y < frame.height; y++)
             std::copy_n(frame.pixels.begin() + long(y) * frame.width, frame.width, all.pixels.begin() + long(top + y) * all.width + left);
-        Steps::advance(seconds / (ACROSS * DOWN - 1));
+        Steps::advance(seconds / (FRAMES - 1));
     }
     return all;
 }

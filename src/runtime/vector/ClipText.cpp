@@ -10,6 +10,27 @@ namespace {
 // Texts begin to look odd below this part of their size; then they stick out instead.
 constexpr double SMALLEST = .35, STEP = .97;
 
+// No word stands alone in the last line when the others are full: the text becomes as narrow as its number of lines allows.
+svg::Letters evenLines(const svg::Font& font, std::string_view words, svg::Letters letters) {
+    const int lines = letters.lines();
+    double narrow = letters.width() / 2, wide = letters.width();
+    for (int tries = 0; tries < 6; tries++) {
+        const double middle = (narrow + wide) / 2;
+        svg::Letters tried(font, words, middle);
+        const bool fits = tried.lines() == lines && tried.width() <= middle + 1;
+        if (fits) letters = std::move(tried);
+        (fits ? wide : narrow) = middle;
+    }
+    return letters;
+}
+
+// Of a text that is missing. Nothing has to follow its words, so that they are never laid out.
+Ref<const svg::TextModel> missing() {
+    auto model = std::make_shared<svg::TextModel>();
+    model->hasBox = true;
+    return model;
+}
+
 // What stands for one letter in markup, and how much of it was read.
 std::pair<std::string_view, size_t> entity(std::string_view text) {
     static constexpr std::pair<std::string_view, std::string_view> ALL[] = {{"&lt;", "<"},    {"&gt;", ">"},  {"&amp;", "&"},
@@ -48,7 +69,7 @@ std::string plain(std::string_view markup) {
 }
 
 ClipText::ClipText(Ref<const svg::TextModel> given)
-    : model(given ? std::move(given) : std::make_shared<svg::TextModel>()),
+    : model(given ? std::move(given) : missing()),
       words(model->words),
       size(model->font.size),
       boxWidth(model->width),
@@ -130,6 +151,7 @@ const ClipText::Layout& ClipText::layout() const {
             font.size = std::max(smallest, font.size * std::pow(STEP, std::floor(std::log(boxWidth / across) / std::log(STEP))));
     }
     const int lines = letters->lines();
+    if (wraps && lines > 1) letters.emplace(evenLines(font, words, std::move(*letters)));
     laid->size = font.size;
     laid->width = letters->width();
     laid->height = lines * leading * font.size;

@@ -7,10 +7,12 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
+Ref<Clip> LevelDataArt::getClip(const std::string& name) { return Texture::wanted ? ClipLibrary::app().create(name) : make<Clip>(); }
+
 Ref<Texture> LevelDataArt::getTexture(const std::string& name, int frame) {
     auto& texture = TextureData::dTexture[Text::join("display_", name, "_", frame)];
     if (!texture) {
-        const auto clip = ClipLibrary::app().create(name);
+        const auto clip = getClip(name);
         clip->goToAndStop(frame);
         texture = getImage(*clip)->texture;
     }
@@ -20,7 +22,7 @@ Ref<Texture> LevelDataArt::getTexture(const std::string& name, int frame) {
 Ref<Image> LevelDataArt::getImage(const std::string& name, int frame) { return make<Image>(getTexture(name, frame)); }
 
 Ref<Image> LevelDataArt::getImage(Clip& clip) {
-    if (clip.contents().isEmpty()) return make<Image>(make<Texture>());  // the log tells what is missing
+    if (clip.contents().isEmpty()) return make<Image>(make<Texture>());
     return ImageUtil::getImageAndAplyScaleToDisplay(clip, LevelMaker::UI_SCALE_PCT);
 }
 

@@ -7,12 +7,15 @@
 #include "runtime/core/Random.h"
 
 void LevelDataMotion::swell(const Ref<DisplayObject>& object, double size) {
+    if (!Texture::wanted) return;
+    stopTweens(*object);
     tween(object, 0.1).to(Prop::scale, size).then({object, [object = object.get()] {
                                                        tween(refTo(object), 0.5).to(Prop::scale, 1).ease(Ease::elasticOut);
                                                    }});
 }
 
 void LevelDataMotion::popIn(DisplayObject& object, double delay) {
+    if (!Texture::wanted) return;
     setPivot(object, 0.5, 0.5);
     const double scale = object.scaleX;
     object.setScale(0);

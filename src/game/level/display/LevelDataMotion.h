@@ -1,7 +1,7 @@
 #pragma once
 #include "runtime/display/Container.h"
 
-// Small movements that say: this has just counted.
+// Small movements that say: this has just counted. Without a window nobody sees them, and there are none.
 namespace LevelDataMotion {
 
 // Larger for a moment, about its pivot. Once more while it still swells, and it goes on from there.

@@ -5,6 +5,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/rules/LevelGlobal.h"
@@ -15,12 +16,11 @@
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 LevelGoal::LevelGoal(const LevelModel& level)
     : number(level.number),
-      content(ClipLibrary::app().create("mcLevelGoal")),
+      content(LevelDataArt::getClip("mcLevelGoal")),
       black(GraphicsUtil::getRectangle(0, 0.2, StageUtil::STAGE_WIDTH, StageUtil::STAGE_HEIGHT)) {
     setGoals(level);
 }

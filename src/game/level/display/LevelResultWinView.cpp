@@ -3,17 +3,17 @@
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/util/StageUtil.h"
+#include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/flow/LevelController.h"
 #include "language/LanguageData.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 LevelResultWinView::LevelResultWinView(Callback callback)
-    : content(ClipLibrary::app().create("mcLevelResultWin")), callback(std::move(callback)) {}
+    : content(LevelDataArt::getClip("mcLevelResultWin")), callback(std::move(callback)) {}
 
 void LevelResultWinView::build() {
     auto& player = UserDataController::getInstance().model;
@@ -30,7 +30,7 @@ void LevelResultWinView::build() {
     const double place = content->y;
     content->y = -2 * content->height();
     tween(content, 1).to(Prop::y, place).ease(Ease::elasticOut);
-    celebrate();
+    if (Texture::wanted) celebrate();
     const auto playLater = [&](double seconds, const char* sound) {
         delayedCall(seconds, {this, [sound] { SoundController::getInstance().playSoundFX(sound); }});
     };
@@ -47,7 +47,7 @@ void LevelResultWinView::celebrate() {
     rays.setScale(0.2);
     rays.rotation = -0.12;
     tween(refTo(&rays), 0.5).delay(0.35).to(Prop::scale, 1).ease(Ease::quintOut);
-    tween(refTo(&rays), 1.6).delay(0.35).to(Prop::rotation, 0.12).ease(Ease::linear).yoyo().repeat();
+    tween(refTo(&rays), 1.6).delay(0.35).to(Prop::rotation, 0.12).ease(Ease::linear).yoyo().repeat(1);
 
     int i = 0;
     for (const char* const star : {"$star3", "$star1", "$star2", "$star4"}) LevelDataMotion::popIn(content->child(star), 0.45 + 0.12 * i++);

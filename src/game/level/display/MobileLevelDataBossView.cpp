@@ -4,7 +4,6 @@
 #include "game/level/display/LevelDataArt.h"
 #include "runtime/core/Random.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 MobileLevelDataBossView::MobileLevelDataBossView(int max, bool isBigBoss)
@@ -14,7 +13,7 @@ MobileLevelDataBossView::MobileLevelDataBossView(int max, bool isBigBoss)
         LevelDataArt::place(*part, x * scale, y * scale);
         sprite->addChild(part);
     };
-    const auto panel = ClipLibrary::app().create("mcMobileLevelDataBoss");
+    const auto panel = LevelDataArt::getClip("mcMobileLevelDataBoss");
     panel->text("$text").setText(std::to_string(max));
     add(LevelDataArt::getImage(*panel), 0, 0);
 
@@ -34,9 +33,12 @@ MobileLevelDataBossView::MobileLevelDataBossView(int max, bool isBigBoss)
 
 void MobileLevelDataBossView::refreshValue(int points) {
     const double share = double(points) / max;
+    stopTweens(*bar);
     tween(bar, 0.6).to(Prop::value, share).ease(Ease::linear);
     animate(share >= 1 ? BEATEN : share >= 0.8 ? WORRIED : HIT);
     // Every hit makes it duck.
+    if (!Texture::wanted) return;
+    stopTweens(*owl);
     tween(owl, 0.08)
         .to(Prop::scaleX, 1.1)
         .to(Prop::scaleY, 0.82)

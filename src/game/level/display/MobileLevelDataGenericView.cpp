@@ -2,12 +2,12 @@
 
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataArt.h"
+#include "game/level/display/LevelDataMotion.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 namespace {
@@ -19,7 +19,7 @@ std::string caption(const LevelModel& level) {
 }
 
 Ref<Image> draw(const LevelModel& level) {
-    const auto disc = ClipLibrary::app().create("mcLevelDataMoves");
+    const auto disc = LevelDataArt::getClip("mcLevelDataMoves");
     disc->text("$text").setText(caption(level));
     disc->text("$lvl").setText(Text::join("-", level.number, "-"));
     return LevelDataArt::getImage(*disc);
@@ -42,8 +42,7 @@ void MobileLevelDataGenericView::createText(Container& parent, const std::string
 void MobileLevelDataGenericView::refreshValue(const std::string& value) {
     if (textField->text == value) return;
     textField->text = value;
-    textField->setScale(1.35);
-    tween(textField, 0.5).to(Prop::scale, 1).ease(Ease::elasticOut);
+    LevelDataMotion::swell(textField, 1.3);
 }
 
 void MobileLevelDataGenericView::destroy() {

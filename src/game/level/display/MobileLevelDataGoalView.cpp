@@ -8,16 +8,15 @@
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 
 double MobileLevelDataGoalView::size() { return 62 * LevelMaker::UI_SCALE_PCT; }
 
 MobileLevelDataGoalView::MobileLevelDataGoalView(const LevelModel& level, const LevelGoalModel& goal)
     : type(goal.type), letter(goal.letter), amount(goal.amount) {
     const double scale = LevelMaker::UI_SCALE_PCT;
-    sprite->pivotX = sprite->pivotY = size() / 2;
+    sprite->pivotX = size() / 2;
 
-    const auto content = ClipLibrary::app().create("mcLevelDataGoals");
+    const auto content = LevelDataArt::getClip("mcLevelDataGoals");
     LevelGoalUtil::showIcon(content->clip("$icon"), goal, level.wordSize);
     icon = LevelDataArt::getImage(*content);
 
@@ -41,6 +40,7 @@ void MobileLevelDataGoalView::refreshValue(int current) {
     if (textField->text == text) return;
     textField->text = text;
     if (check) return;
+    stopTweens(*pie);
     tween(pie, 0.4).to(Prop::value, double(current) / amount).ease(Ease::quintOut);
     LevelDataMotion::swell(sprite);
     if (current >= amount) complete();

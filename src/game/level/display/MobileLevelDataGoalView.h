@@ -18,7 +18,7 @@ public:
     const std::string type;  // of LevelGoalType
     const char letter;       // the only one that counts, or 0
 
-    const Ref<Container> sprite = make<Container>();  // it stands on the middle of its disc
+    const Ref<Container> sprite = make<Container>();  // it hangs by the middle of its upper edge
     static double size();                             // of the disc, across
     Ref<TextField> textField;
 

@@ -38,6 +38,7 @@ MobileLevelDataStarsView::MobileLevelDataStarsView(bool isBoss)
 }
 
 void MobileLevelDataStarsView::refreshMaskScale(double share) {
+    stopTweens(*bar);
     tween(bar, 1).to(Prop::value, share).ease(Ease::quintInOut).each({this, &MobileLevelDataStarsView::lightStars});
 }
 

@@ -53,7 +53,7 @@ void MobileLevelDataView::addGoals(double middle) {
     const auto count = double(level->vGoals.size());
     for (const auto& goal : level->vGoals) {
         const auto view = goals.emplace_back(make<MobileLevelDataGoalView>(*level, goal));
-        LevelDataArt::place(*view->sprite, middle + (double(goals.size()) - (count + 1) / 2) * (width + gap), width / 2);
+        LevelDataArt::place(*view->sprite, middle + (double(goals.size()) - (count + 1) / 2) * (width + gap), 0);
         sprite->addChild(view->sprite);
     }
 }
@@ -61,7 +61,7 @@ void MobileLevelDataView::addGoals(double middle) {
 void MobileLevelDataView::addScore(const DisplayObject& part, double x, double width) {
     const double scale = LevelMaker::UI_SCALE_PCT;
     score = make<TextField>(width, 19 * scale, "0", "fontGamePlayUI4", 12 * scale);
-    LevelDataArt::place(*score, part.x + x, part.y + 36 * scale);
+    LevelDataArt::place(*score, part.x + x, part.y + 34 * scale);
     sprite->addChild(score);
 }
 
