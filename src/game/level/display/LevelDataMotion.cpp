@@ -31,6 +31,11 @@ void LevelDataMotion::setPivot(DisplayObject& object, double across, double down
     object.y = place.y;
 }
 
+void LevelDataMotion::riseAndFade(const Ref<DisplayObject>& object, double height) {
+    tween(object, 1).to(Prop::y, object->y - height).ease(Ease::linear);
+    tween(object, 1).to(Prop::alpha, 0).ease(Ease::quintIn).then({object, &DisplayObject::destroy});
+}
+
 void LevelDataMotion::sparkle(Container& layer, Point from) {
     if (!Texture::wanted) return;
     constexpr int STARS = 9;

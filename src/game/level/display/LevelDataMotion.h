@@ -10,6 +10,8 @@ void swell(const Ref<DisplayObject>& object, double size = 1.15);
 void popIn(DisplayObject& object, double delay);
 // Turns and scales about this part of its size from now on, and stays where it is.
 void setPivot(DisplayObject& object, double across, double down);
+// For short texts: up by so many pixels in a second, and gone.
+void riseAndFade(const Ref<DisplayObject>& object, double height);
 // Little stars fly out from a point.
 void sparkle(Container& layer, Point from);
 

@@ -57,7 +57,7 @@ std::string LevelGoalUtil::getTextByGoalType(const LevelModel& level) {
     const auto first = getText(level, level.vGoals.front());
     if (level.vGoals.size() == 1) return first;
     const auto second = Text::replace(getText(level, level.vGoals[1]), "<br>", " ");
-    return Text::join(Text::replace(first, "<br>", " "), "<br>", getAndText(), " ", Text::lower(Text::part(second, 0, 1)),
+    return Text::join(Text::replace(first, "<br>", " "), " ", getAndText(), " ", Text::lower(Text::part(second, 0, 1)),
                       Text::part(second, 1));
 }
 

@@ -8,7 +8,7 @@ class LevelModel;
 // A level's goals in words and pictures.
 namespace LevelGoalUtil {
 
-// "Find 12 words<br>and break the boxes".
+// "Find 12 words and break the boxes". That of a single goal may have a "<br>".
 std::string getTextByGoalType(const LevelModel& level);
 
 // Turns a clip with the icons of all goals to this one.

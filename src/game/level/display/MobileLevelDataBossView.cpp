@@ -42,7 +42,7 @@ void MobileLevelDataBossView::refreshValue(int points) {
     tween(owl, 0.08)
         .to(Prop::scaleX, 1.1)
         .to(Prop::scaleY, 0.82)
-        .then({owl, [owl = owl.get()] { tween(refTo(owl), 0.7).to(Prop::scaleX, 1).to(Prop::scaleY, 1).ease(Ease::springOut); }});
+        .then({owl, [owl = owl.get()] { tween(refTo(owl), 0.7).to(Prop::scaleX, 1).to(Prop::scaleY, 1).ease(Ease::elasticOut); }});
 }
 
 void MobileLevelDataBossView::animate(Mood mood) {

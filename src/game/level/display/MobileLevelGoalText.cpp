@@ -4,6 +4,7 @@
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/display/LevelDataMotion.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -28,6 +29,5 @@ void MobileLevelGoalText::show() {
 
     image->setScale(0.4);
     tween(image, 0.4).to(Prop::scale, 1).ease(Ease::springOut);
-    tween(image, 1).to(Prop::y, image->y - 40 * scale).ease(Ease::linear);
-    tween(image, 1).to(Prop::alpha, 0).ease(Ease::quintIn).then({image, &Image::destroy});
+    LevelDataMotion::riseAndFade(image, 40 * scale);
 }

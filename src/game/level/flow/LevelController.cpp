@@ -16,6 +16,7 @@
 #include "game/level/display/LevelGoal.h"
 #include "game/level/display/LevelGoalController.h"
 #include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/result/LevelResultController.h"
@@ -27,6 +28,7 @@
 #include "game/level/rules/PieceEvent.h"
 #include "game/level/rules/PieceView.h"
 #include "game/word/WordsMetricController.h"
+#include "language/LanguageData.h"
 #include "map/MapController.h"
 #include "map/MobileMapScreen.h"
 
@@ -196,7 +198,10 @@ void LevelController::notifyPieceMatch(const PieceView& piece) {
 
 void LevelController::notifyWordMatch(int length) {
     if (isLevelEnded || !currLevelModel) return;
-    if (length >= currLevelModel->wordSize) count(LevelGoalType::WORDS);
+    if (length >= currLevelModel->wordSize && count(LevelGoalType::WORDS) && view && !view->vPiecesSelected.empty()) {
+        const auto grid = view->vPiecesSelected.back()->grid();
+        make<MobileLevelGoalText>(view->getCenter(grid), LanguageData::localize(LanguageKey::ONE_WORD_RMW));
+    }
     if (currLevelModel->challengeType != LevelChallengeType::TIME) setChallengeLeft(currLevelModel->challengeCurrentValue - 1);
     checkLevelEndedIn(1);
 }

@@ -1,0 +1,48 @@
+#include "game/level/display/LevelDataGold.h"
+
+#include "data/LevelData.h"
+#include "data/SoundController.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/display/LevelDataMotion.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+#include "ui/UserInterfaceController.h"
+
+namespace {
+
+void showAmount(int amount, Point place) {
+    const double scale = LevelData::SCALE_GRID / 35.0;
+    const auto content = ClipLibrary::app().create("mcGoldBarsText");
+    content->text("$value").setText(std::to_string(amount));
+    const auto text = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
+    text->x = place.x - text->width() / 3;
+    text->y = place.y - text->height() / 3;
+    text->touchable = false;
+    GpuGlobal::FRONT->addChild(text);
+    LevelDataMotion::riseAndFade(text, 40 * scale);
+}
+
+}
+
+void LevelDataGold::createGold(DisplayObject* from, int amount) {
+    if (!from) return;
+    SoundController::getInstance().playSoundFX("sGold");
+    if (!Texture::wanted) return;
+    const auto bar =
+        ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcUserInterfaceGold"), StageUtil::STAGE_WIDTH / 480.0);
+    const Rect box = from->contents();
+    const Point middle = from->toGlobal({box.x + box.width / 2, box.y + box.height / 2});
+    bar->x = middle.x - bar->width() / 2;
+    bar->y = middle.y - bar->height() / 2;
+    bar->touchable = false;
+    GpuGlobal::FRONT->addChild(bar);
+    showAmount(amount, {bar->x, bar->y});
+
+    const auto& icon = UserInterfaceController::getInstance().coinIcon;
+    const Point target = icon ? icon->toGlobal({}) : Point{};
+    tween(bar, 1).to(Prop::x, target.x).to(Prop::y, target.y).ease(Ease::quintInOut);
+    tween(bar, 1).delay(0.4).to(Prop::alpha, 0).ease(Ease::quintIn).then({bar, &Image::destroy});
+}

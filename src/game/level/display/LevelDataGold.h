@@ -1,0 +1,8 @@
+#pragma once
+
+class DisplayObject;
+
+struct LevelDataGold {
+    // A gold bar flies from the object to the top bar's gold, and the amount rises beside it. Whoever calls it credits the gold.
+    static void createGold(DisplayObject* from, int amount);
+};
