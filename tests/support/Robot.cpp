@@ -95,6 +95,7 @@ bool Robot::playWord() {
     const auto& level = *LevelController::getInstance().currLevelModel;
     const size_t before = level.usedWords.size();
     for (int tries = 0; level.usedWords.size() == before; tries++) {
+        if (LevelController::getInstance().isLevelEnded) return true;  // by what the last word has set off
         if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
         const auto word = chooseWord();
         if (word.empty()) return false;

@@ -1,0 +1,508 @@
+#include "tools/levels/Painter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
+#include "runtime/core/Random.h"
+#include "runtime/core/Text.h"
+
+namespace {
+
+// What goals are made of, and how many a middling player clears in so many moves.
+struct Thing {
+    std::string_view name, type;
+    const char* code;  // on the board; none for letters and words, which come by themselves
+    double each, start;
+    int since;  // first level
+} constexpr THINGS[] = {
+    {"letters", "chars", nullptr, 5, -7, 0},
+    {"vowels", "vogal", nullptr, 2.4, -2, 0},
+    {"consonants", "consonant", nullptr, 2.7, -2, 0},
+    {"words", "words", nullptr, 0.65, 0, 0},
+    {"letter-s", "chars", nullptr, 0.4, 0.5, 0},
+    {"blue", "blue_special", nullptr, 0.5, 0, 0},
+    {"green", "green_special", nullptr, 0.45, -0.5, 0},
+    {"boxes", "boxes", "b", 1.5, -1, 0},
+    {"boxes", "boxes", "c", 1, -1, 41},
+    {"boxes", "boxes", "d", 0.6, -0.4, 165},
+    {"boxes", "boxes", "e", 0.5, -0.4, 445},
+    {"illusions", "mutator", "m", 1.4, -1.5, 0},
+    {"illusions", "mutator", "j", 0.9, -1.5, 145},
+    {"illusions", "mutator", "k", 0.6, -1.5, 505},
+    {"moss", "remove", "r", 1.5, -2, 0},
+    {"boxes2", "boxes", "c", 1, -1, 0},
+};
+
+bool isStatic(const std::string& code) {
+    for (const auto part : {"b", "c", "d", "e", "f", "bb", "t", "q", "q2", "q3"}) {
+        if (hasPart(code, part)) return true;
+    }
+    return false;
+}
+
+class Canvas {
+public:
+    Canvas(const Wish& wish, int variant, double moves) : wish(wish), moves(moves) {
+        dice.seed(uint64_t(wish.level) * 1000 + uint64_t(variant));
+        sketch.number = wish.level;
+        sketch.name = wish.name;
+    }
+
+    void outline(const Shape& shape) {
+        for (const auto& row : shape.rows) {
+            auto& cells = sketch.board.emplace_back();
+            for (const char sign : row) cells.push_back(sign == '-' ? "x" : std::string(1, sign));
+        }
+        for (auto& row : sketch.board) {
+            for (auto& code : row) {
+                if (code == ".") code = "0";
+            }
+        }
+        isEven = isSymmetric([&](Place place) { return Place{sketch.cols() - 1 - place.x, place.y}; });
+        isLevel = isSymmetric([&](Place place) { return Place{place.x, sketch.rows() - 1 - place.y}; });
+        isTurned = isSymmetric([&](Place place) { return Place{sketch.cols() - 1 - place.x, sketch.rows() - 1 - place.y}; });
+        isFourfold = isEven && isLevel && dice.below(2);
+    }
+
+    bool addGoals() {
+        const auto& goals = wish.goals;
+        const bool isPair = goals.size() > 1;
+        // Hats first: they need their columns.
+        for (size_t i = 0; i < goals.size(); i++) {
+            if (goals[i] == "hats" && !addHats(isPair ? moves * 0.8 : moves)) return false;
+        }
+        // Two beds side by side, or one around the other.
+        const bool isTwin = isPair && isEven && !has("hats") && dice.below(5) < 2;
+        std::vector<Sketch::Goal> aims;
+        for (size_t i = 0; i < goals.size(); i++) {
+            if (goals[i] == "hats") {
+                aims.push_back({"holes", 0, ""});
+                continue;
+            }
+            if (isTwin) side = i == 0 ? -1 : 1;
+            if (!addGoal(goals[i], isPair ? moves * (i == 0 ? 0.75 : 0.65) : moves, aims)) return false;
+            side = 0;
+        }
+        sketch.goals = aims;
+        return true;
+    }
+
+    void addOwl() {
+        sketch.goals = {{"points", 1000, ""}};
+        const int level = wish.level;
+        const int eyes = level % 100 == 0 ? std::min(level / 100 + 1, 9) : 2 + level / 20 % 5;
+        for (auto& row : sketch.board) {
+            for (auto& code : row) {
+                if (code == "O") code = std::to_string(eyes);
+            }
+        }
+    }
+
+    bool addGuest(const std::string& guest) {
+        const int level = wish.level;
+        const auto pick = [&](std::initializer_list<const char*> codes) { return std::data(codes)[dice.below(int(codes.size()))]; };
+        if (guest == "numbers") {
+            const char* const number = pick({"2", "3", "4", "5"});
+            return put(2 + dice.below(3), scattered(), [&](int) { return number; });
+        }
+        if (guest == "covers") {
+            const std::string code = level >= 826 ? "q" : level >= 116 && dice.below(2) ? "q" : "t";
+            // On moss that is there already, else here and there.
+            int covered = 0;
+            if (has("moss")) {
+                for (auto& row : sketch.board) {
+                    for (auto& cell : row) {
+                        if (cell == "r" && covered < 3 && dice.below(3) == 0) cell = code, covered++;
+                    }
+                }
+                if (covered) return true;
+            }
+            return put(2, scattered(), [&](int) { return code; });
+        }
+        if (guest == "gifts") {
+            const std::string color = level >= 741 && dice.below(3) == 0 ? pick({"s31", "s32"}) : pick({"s1", "s1", "s2"});
+            int wrapped = 0;
+            for (auto* const cell : shuffled()) {
+                if ((*cell == "b" || *cell == "c" || *cell == "d") && wrapped < 3) *cell = color + "|" + *cell, wrapped++;
+            }
+            return wrapped > 0 || put(2, scattered(), [&](int) { return color; });
+        }
+        if (guest == "boxes") return put(2 + dice.below(3), scattered(), [&](int) { return "b"; });
+        if (guest == "moss") return put(3 + dice.below(3), scattered(), [&](int) { return "r"; });
+        if (guest == "machines") {
+            std::vector<std::array<int, 4>> kinds;
+            static constexpr struct {
+                int since;
+                const char* type;
+                int grade, multiplier, chance;
+            } MACHINES[] = {{81, "blue_special", 1, 1, 30},
+                            {241, "normal", 1, 3, 50},
+                            {255, "boxes", 1, 1, 15},
+                            {621, "green_special", 1, 1, 25},
+                            {781, "pink_special", 1, 1, 15}};
+            int known = 0;
+            for (const auto& machine : MACHINES) known += level > machine.since;
+            const auto& [since, type, grade, multiplier, chance] = MACHINES[dice.below(std::max(known, 1))];
+            const int column = dice.below((sketch.cols() + 1) / 2);
+            for (const int x : {column, sketch.cols() - 1 - column}) {
+                if (x == column && !sketch.machines.empty()) break;
+                sketch.machines.push_back(
+                    Value::Object{{"type", type}, {"col", x + 1}, {"level", grade}, {"multiplier", multiplier}, {"chance", chance}});
+            }
+            return true;
+        }
+        if (guest == "frogs") {
+            sketch.frogs = 2 + dice.below(level > 500 ? 3 : 2);
+            return true;
+        }
+        if (guest == "portals") return addPortal();
+        if (guest == "belts") return addBelt();
+        if (guest == "rockets") return put(2 + dice.below(3), scattered(), [&](int) { return "f"; });
+        if (guest == "bombs") {
+            const std::string bomb = Text::join("n", 11 + dice.below(4));
+            return put(1 + dice.below(2), scattered(), [&](int) { return bomb; });
+        }
+        if (guest == "rocks") {
+            return put(
+                2, [](double u, double v) { return -v * 2 - std::abs(u); }, [&](int) { return "bb"; }, true);
+        }
+        if (guest == "blockers") return put(2 + dice.below(2), scattered(), [&](int) { return "ç"; });
+        if (guest == "ice") {
+            return put(2, scattered(), [&](int) { return "yzf"; }) && put(2, besideIce(), [&](int) { return "s1"; });
+        }
+        if (guest == "saucers") {
+            sketch.rainAmount = 1 + dice.below(2);
+            sketch.rainTurn = 2 + dice.below(2);
+            sketch.rainKinds = {"s1", "s2"};
+            if (level > 801 && dice.below(3) == 0) sketch.rainKinds = {"s1", "m"};
+            if (level > 841 && dice.below(3) == 0) sketch.rainKinds = {"s3"};
+            return true;
+        }
+        if (guest == "pink") {
+            const std::string star = pick({"s31", "s32", "s33", "s34", "s35"});
+            return put(1 + dice.below(2), scattered(), [&](int) { return star; });
+        }
+        throw std::runtime_error("nobody knows the guest " + guest);
+    }
+
+    Sketch sketch;
+    Random dice;
+
+private:
+    using Order = std::function<double(double u, double v)>;  // least first; u, v from the board's middle
+
+    bool has(std::string_view goal) const {
+        return std::any_of(wish.goals.begin(), wish.goals.end(), [&](auto& one) { return one.starts_with(goal); });
+    }
+
+    bool isSymmetric(const auto& image) const {
+        for (int y = 0; y < sketch.rows(); y++) {
+            for (int x = 0; x < sketch.cols(); x++) {
+                if (sketch.isCell({x, y}) != sketch.isCell(image({x, y}))) return false;
+            }
+        }
+        return true;
+    }
+
+    // The places that look alike, as the board is symmetric.
+    std::vector<Place> alike(Place place) const {
+        const Place beside{sketch.cols() - 1 - place.x, place.y}, under{place.x, sketch.rows() - 1 - place.y}, across{beside.x, under.y};
+        std::vector<Place> places{place};
+        const auto add = [&](Place other) {
+            if (std::find(places.begin(), places.end(), other) == places.end()) places.push_back(other);
+        };
+        if (side != 0) {
+            if (isLevel) add(under);
+        } else if (isFourfold) {
+            add(beside), add(under), add(across);
+        } else if (isEven) {
+            add(beside);
+        } else if (isTurned) {
+            add(across);
+        } else if (isLevel) {
+            add(under);
+        }
+        return places;
+    }
+
+    std::vector<std::string*> shuffled() {
+        std::vector<std::string*> cells;
+        for (auto& row : sketch.board) {
+            for (auto& code : row) cells.push_back(&code);
+        }
+        dice.shuffle(cells);
+        return cells;
+    }
+
+    double u(Place place) const { return place.x - (sketch.cols() - 1) / 2.0; }
+    double v(Place place) const { return place.y - (sketch.rows() - 1) / 2.0; }
+
+    Order pattern() {
+        const double halfWidth = sketch.cols() / 2.0 - 1, halfHeight = sketch.rows() / 2.0 - 1;
+        const double radius = 1 + dice.below(2) + (sketch.cols() % 2 ? 0 : 0.5);
+        switch (dice.below(13)) {
+            case 0: return [](double u, double v) { return std::max(std::abs(u), std::abs(v)); };  // a block
+            case 1:
+                return [](double u, double v) { return std::min(std::abs(u), std::abs(v)) * 9 + std::abs(u) + std::abs(v); };  // a cross
+            case 2: return [=](double u, double v) { return std::abs(std::max(std::abs(u), std::abs(v)) - radius); };          // a ring
+            case 3: return [=](double u, double v) { return std::abs(std::abs(u) + std::abs(v) - radius - 0.5); };             // a diamond
+            case 4: return [](double u, double v) { return std::abs(std::abs(u) - std::abs(v)) * 9 + std::abs(u); };           // an X
+            case 5: return [=](double u, double v) { return std::abs(std::abs(u) - radius) * 9 + std::abs(v); };  // two columns
+            case 6: return [=](double u, double v) { return std::abs(std::abs(v) - radius) * 9 + std::abs(u); };  // two rows
+            case 7:
+                return [=](double u, double v) {
+                    return std::hypot(std::abs(u) - halfWidth * 0.7, std::abs(v) - halfHeight * 0.7);
+                };  // four beds
+            case 8:
+                return [](double u, double v) {
+                    return (int(std::abs(u) + std::abs(v) + 0.5) % 2) * 99 + std::hypot(u, v);
+                };  // a checkerboard
+            case 9: return [=](double u, double v) { return std::abs(v + halfHeight * 0.6 - std::abs(u)) * 9 + std::abs(u); };   // a V
+            case 10: return [=](double u, double v) { return std::abs(v - halfHeight * 0.6 + std::abs(u)) * 9 + std::abs(u); };  // a roof
+            case 11:
+                return [=](double u, double v) { return (int(std::abs(v) + 0.5) % 2) * 99 + std::abs(v) * 2 + std::abs(u); };  // stripes
+            default: return scattered();
+        }
+    }
+
+    // Far from what lies there already, and from the rim.
+    Order scattered() {
+        return [this](double u, double v) {
+            const Place place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+            double nearest = 3;
+            for (int y = 0; y < sketch.rows(); y++) {
+                for (int x = 0; x < sketch.cols(); x++) {
+                    if (sketch.isCell({x, y}) && sketch.at({x, y}) != "0")
+                        nearest = std::min(nearest, std::hypot(x - place.x, y - place.y));
+                }
+            }
+            return -nearest - sketch.neighbours(place) / 8.0 + noise(place);
+        };
+    }
+
+    Order besideIce() {
+        return [this](double u, double v) {
+            const Place place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+            for (int y = place.y - 1; y <= place.y + 1; y++) {
+                for (int x = place.x - 1; x <= place.x + 1; x++) {
+                    if (sketch.isInside({x, y}) && sketch.at({x, y}) == "yzf") return 0.0;
+                }
+            }
+            return 99.0;
+        };
+    }
+
+    double noise(Place place) {
+        auto& value = grain[size_t(place.y * 9 + place.x)];
+        if (value == 0) value = dice.number() * 1.5;
+        return value;
+    }
+
+    // Puts things on free cells, until there are so many. True when at least one found a place.
+    bool put(int amount, const Order& order, const std::function<std::string(int)>& code, bool atRim = false) {
+        int count = 0;
+        while (count < amount) {
+            std::vector<Place> best;
+            double least = 90;
+            for (int y = 0; y < sketch.rows(); y++) {
+                for (int x = 0; x < sketch.cols(); x++) {
+                    const double value = order(u({x, y}), v({x, y}));
+                    if (value >= least) continue;
+                    const auto places = alike({x, y});
+                    const int room = amount - count;
+                    if (int(places.size()) > room + (count == 0 ? 2 : 0)) continue;
+                    if (!std::all_of(places.begin(), places.end(), [&](Place place) { return canTake(place, code(count), atRim); }))
+                        continue;
+                    best = places;
+                    least = value;
+                }
+            }
+            if (best.empty()) break;
+            const std::string thing = code(count);
+            for (const auto place : best) sketch.at(place) = thing;
+            count += int(best.size());
+        }
+        return count > 0;
+    }
+
+    bool canTake(Place place, const std::string& code, bool atRim) const {
+        if (!sketch.isCell(place) || sketch.at(place) != "0") return false;
+        if (side != 0 && u(place) * side <= 0) return false;
+        if (isHatWay(place.x)) return false;
+        if (!atRim && sketch.neighbours(place) <= 4) return false;
+        if (isStatic(code)) {
+            // Letters must find a way down beside it.
+            const auto isWall = [&](int x) { return !sketch.isCell({x, place.y}) || isStatic(sketch.at({x, place.y})); };
+            const bool isLow = !sketch.isCell({place.x, place.y + 1});
+            if (!isLow && isWall(place.x - 1) && isWall(place.x + 1)) return false;
+            for (const int step : {-1, 1}) {
+                const int x = place.x + step;
+                if (!isWall(x) || !sketch.isCell({x, place.y})) continue;
+                if (isWall(x + step)) return false;
+            }
+        }
+        return true;
+    }
+
+    bool isHatWay(int x) const { return std::find(hatColumns.begin(), hatColumns.end(), x) != hatColumns.end(); }
+
+    bool addHats(double budget) {
+        const int wanted = budget < 5.5 ? 1 : budget < 9 ? 2 : 3, fall = 3 + dice.below(budget > 10 ? 3 : 2);
+        // The last cell of a column, with letters on both sides, becomes its exit.
+        const auto exitOf = [&](int x) {
+            int y = sketch.rows() - 1;
+            while (y > 0 && !sketch.isCell({x, y})) y--;
+            for (int above = y; above >= std::max(y - fall, 0); above--) {
+                if (!sketch.isCell({x, above})) return -1;
+            }
+            return sketch.isCell({x - 1, y}) && sketch.isCell({x + 1, y}) && y > fall - 1 ? y : -1;
+        };
+        std::vector<int> columns;
+        for (int x = 1; x < sketch.cols() - 1; x++) {
+            if (exitOf(x) >= 0) columns.push_back(x);
+        }
+        dice.shuffle(columns);
+        const auto isNear = [&](int x) {
+            return std::any_of(hatColumns.begin(), hatColumns.end(), [&](int other) { return std::abs(other - x) < 2; });
+        };
+        for (const int x : columns) {
+            const int twin = sketch.cols() - 1 - x, room = wanted - int(hatColumns.size());
+            if (isNear(x)) continue;
+            if (isEven && twin != x) {
+                if (room < 2 || std::abs(twin - x) < 2 || isNear(twin)) continue;
+                hatColumns.push_back(x), hatColumns.push_back(twin);
+            } else if (room > 0) {
+                hatColumns.push_back(x);
+            }
+        }
+        for (const int x : hatColumns) {
+            const int exit = exitOf(x), top = std::max(exit - fall, 0);
+            if (exit < 0) return false;
+            std::string safe = dice.below(2) ? "SALORA" : "ROSAMO";
+            for (int y = top + 1; y < exit; y++) sketch.at({x, y}) = std::string(1, safe[size_t(y - top - 1 + (x % 2)) % safe.size()]);
+            sketch.at({x, top}) = "va";
+            exits.push_back({x, exit});
+        }
+        for (const auto exit : exits) sketch.at(exit) = "v";
+        return int(hatColumns.size()) >= std::min(wanted, wish.goals.size() > 1 ? 1 : 2);
+    }
+
+    bool addGoal(const std::string& name, double budget, std::vector<Sketch::Goal>& aims) {
+        std::vector<const Thing*> grades;
+        for (const auto& thing : THINGS) {
+            if (thing.name == name && thing.since <= wish.level) grades.push_back(&thing);
+        }
+        if (grades.empty()) throw std::runtime_error("nobody knows the goal " + name);
+        // Plain ones most of the time; daily levels know nothing else.
+        size_t grade = size_t(std::min(dice.below(int(grades.size())), dice.below(int(grades.size()) + 1)));
+        if (Road::isDaily(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
+        const auto& thing = *grades[grade];
+        int amount = std::max(int(std::lround(thing.each * budget + thing.start)), 2);
+        if (!thing.code) {
+            if (name == "letters" && amount > 25) amount = amount / 5 * 5;
+            if (name == "letter-s") {
+                aims.push_back({"chars", std::clamp(amount, 2, 5), "S"});
+                put(2, scattered(), [](int) { return "S"; });
+                return true;
+            }
+            if (name == "blue" || name == "green") put(2, scattered(), [&](int) { return name == "blue" ? "s1" : "s2"; });
+            if (name == "words") sketch.wordSize = 4;
+            aims.push_back({std::string(thing.type), amount, ""});
+            return true;
+        }
+        // Hardest ones in the middle of the picture, easier ones around.
+        amount = std::max(amount, 3);
+        const bool isMixed = grade > 0 && dice.below(2);
+        const std::string hard = thing.code, soft = grades[size_t(std::max(int(grade) - 1, 0))]->code;
+        if (!put(amount, pattern(), [&](int count) { return isMixed && count * 2 >= amount ? soft : hard; })) return false;
+        aims.push_back({std::string(thing.type), 0, ""});
+        return sketch.supplyOf(aims.back().type) >= 3;
+    }
+
+    // Tiles sink in on one side, low, and come out on the other, above.
+    bool addPortal() {
+        std::vector<int> sides{1, 0};
+        dice.shuffle(sides);
+        const int left = dice.below(2), low = sides[0] ? sketch.cols() - 1 - left : left, high = sides[0] ? left : sketch.cols() - 1 - left;
+        int y = sketch.rows() - 1;
+        while (y > 2 && !sketch.isCell({low, y})) y--;
+        if (!sketch.isCell({high, 0}) || sketch.at({high, 0}) != "0" || sketch.at({low, y}) != "0" || isHatWay(low) || isHatWay(high))
+            return false;
+        sketch.at({high, 0}) = "v1a";
+        sketch.at({low, y}) = "v1b";
+        return true;
+    }
+
+    // A whole row that moves, round the edges.
+    bool addBelt() {
+        std::vector<int> rows;
+        for (int y = 1; y < sketch.rows(); y++) {
+            bool canMove = true;
+            for (int x = 0; x < sketch.cols(); x++) {
+                const auto& code = sketch.at({x, y});
+                canMove &= code == "0" || code == "m" || code == "j" || code == "b" || code == "c";
+            }
+            if (canMove) rows.push_back(y);
+        }
+        if (rows.empty()) return false;
+        const int y = rows[size_t(dice.below(int(rows.size())))];
+        const std::string belt = dice.below(2) ? "yr" : "yl";
+        for (auto& code : sketch.board[size_t(y)]) code = code == "0" ? belt : belt + "|" + code;
+        return true;
+    }
+
+    const Wish& wish;
+    const double moves;
+    bool isEven = false, isLevel = false, isTurned = false, isFourfold = false;
+    int side = 0;  // the half that may be drawn on: -1 left, 1 right, 0 both
+    std::vector<int> hatColumns;
+    std::vector<Place> exits;
+    std::array<double, 81> grain{};
+};
+
+int cellsOf(const Shape& shape) {
+    int count = 0;
+    for (const auto& row : shape.rows) count += int(std::count_if(row.begin(), row.end(), [](char sign) { return sign != '-'; }));
+    return count;
+}
+
+// Things that spoil each other.
+bool canMeet(const std::string& guest, const Wish& wish, const std::vector<std::string>& there) {
+    static constexpr const char* QUARRELS[][2] = {{"frogs", "bombs"},   {"ice", "bombs"}, {"ice", "frogs"}, {"belts", "hats"},
+                                                  {"blockers", "hats"}, {"ice", "hats"},  {"belts", "ice"}};
+    const auto isThere = [&](const std::string& name) {
+        return std::find(there.begin(), there.end(), name) != there.end() ||
+               std::find(wish.goals.begin(), wish.goals.end(), name) != wish.goals.end();
+    };
+    return std::none_of(std::begin(QUARRELS), std::end(QUARRELS),
+                        [&](auto& pair) { return (guest == pair[0] && isThere(pair[1])) || (guest == pair[1] && isThere(pair[0])); });
+}
+
+}
+
+Sketch Painter::paint(const Wish& wish, int variant, double moves) const {
+    const bool isOwl = wish.goals.front() == "points";
+    const auto& shapes = isOwl ? road.owls : road.shapes;
+    // Neighbours on the road step through all outlines, so that none comes back soon.
+    size_t index = size_t(isOwl ? wish.level / 10 : wish.level * 37) + size_t(variant) * 11;
+    const auto suits = [&](const Shape& shape) {
+        const int cells = cellsOf(shape);
+        return isOwl || wish.room == "any" || (wish.room == "wide" ? cells >= 42 : cells <= 37);
+    };
+    while (!suits(shapes[index % shapes.size()])) index++;
+
+    Canvas canvas(wish, variant, moves);
+    canvas.outline(shapes[index % shapes.size()]);
+    if (isOwl) {
+        canvas.addOwl();
+    } else if (!canvas.addGoals()) {
+        return {};
+    }
+    std::vector<std::string> there;
+    for (const auto& guest : wish.guests) {
+        if (canMeet(guest, wish, there) && canvas.addGuest(guest)) there.push_back(guest);
+    }
+    canvas.sketch.name += ": " + shapes[index % shapes.size()].name;
+    return canvas.sketch;
+}

@@ -1,0 +1,229 @@
+#include "tools/levels/Road.h"
+
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+
+#include "runtime/core/Text.h"
+#include "runtime/storage/Files.h"
+
+namespace {
+
+std::string trim(const std::string& text) {
+    const auto begin = text.find_first_not_of(" \t"), end = text.find_last_not_of(" \t");
+    return begin == text.npos ? "" : text.substr(begin, end - begin + 1);
+}
+
+std::vector<std::string> listOf(const std::string& text, const char* separator = ",") {
+    std::vector<std::string> list;
+    for (const auto& part : Text::split(text, separator)) {
+        if (const auto word = trim(part); !word.empty()) list.push_back(word);
+    }
+    return list;
+}
+
+std::string readFile(const std::filesystem::path& path) {
+    const auto text = Files::read(path);
+    if (!text) throw std::runtime_error("there is no " + path.string());
+    return *text;
+}
+
+void forEachLine(const std::string& text, const auto& use) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.empty() || line[0] != '#') use(line);
+    }
+}
+
+std::string codeOf(char sign) {
+    static const std::map<char, std::string> CODES = {
+        {'.', "0"},   {'-', "x"}, {'o', "bb"}, {'^', "va"}, {'v', "v"},  {'u', "s1"},  {'g', "s2"},  {'p', "s1|b"}, {'P', "s2|b"},
+        {'i', "yzf"}, {'*', "ç"}, {'>', "yr"}, {'<', "yl"}, {'/', "yu"}, {'\\', "yd"}, {'n', "n12"}, {'a', "v1a"},  {'y', "v1b"},
+    };
+    const auto code = CODES.find(sign);
+    return code == CODES.end() ? std::string(1, sign) : code->second;
+}
+
+constexpr std::string_view NEVER_WITH_HATS[] = {"belts", "blockers", "ice"};
+
+bool isOneOf(const auto& level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
+
+std::vector<Shape> readShapes(const std::string& text) {
+    std::vector<Shape> read, shapes;
+    forEachLine(text, [&](auto& line) {
+        if (line.empty()) return;
+        if (line.find_first_not_of(".-O5") == line.npos) {
+            read.back().rows.push_back(line);
+        } else {
+            read.push_back({line, {}});
+        }
+    });
+    // One after the other all outlines, then the same upside down, then mirrored.
+    for (int way = 0; way < 3; way++) {
+        for (auto shape : read) {
+            const auto before = shape.rows;
+            if (way == 1) std::reverse(shape.rows.begin(), shape.rows.end());
+            for (auto& row : shape.rows) {
+                if (way == 2) std::reverse(row.begin(), row.end());
+            }
+            if (way == 0 || shape.rows != before) shapes.push_back(shape);
+        }
+    }
+    return shapes;
+}
+
+}
+
+Road::Road(const std::filesystem::path& designs) {
+    shapes = readShapes(readFile(designs / "shapes.txt"));
+    owls = readShapes(readFile(designs / "owls.txt"));
+    forEachLine(readFile(designs / "chapters.txt"), [&](auto& line) {
+        const auto parts = listOf(line, "|");
+        if (parts.size() != 5) throw std::runtime_error("chapters.txt: a chapter has five parts, not as in: " + line);
+        chapters[std::stoi(parts[0])] = {parts[1], listOf(parts[2]), listOf(parts[4]), parts[3]};
+    });
+    forEachLine(readFile(designs / "levels.txt"), [&](auto& line) {
+        auto parts = Text::split(line, "|");
+        if (parts.size() < 3) throw std::runtime_error("levels.txt: a level has a name and goals, not as in: " + line);
+        const int level = std::stoi(parts[0]);
+        parts.resize(5);
+        wishes[level] = {level, trim(parts[1]), listOf(parts[2]), listOf(parts[3]), "any", std::atoi(parts[4].c_str())};
+    });
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(designs / "boards")) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files) readBoards(file.filename(), readFile(file));
+}
+
+// A board begins with "= 155 A fish". Lines like "goals boxes 8, moss" follow, then the rows, a sign for each cell. "key" gives a sign
+// another meaning.
+void Road::readBoards(const std::string& file, const std::string& text) {
+    Sketch* level = nullptr;
+    std::map<char, std::string> key;
+    forEachLine(text, [&](auto& line) {
+        if (line.empty()) return;
+        std::istringstream words(line);
+        std::string first;
+        words >> first;
+        const auto rest = [&] {
+            std::string text;
+            std::getline(words, text);
+            return trim(text);
+        };
+        if (first == "=") {
+            int number = 0;
+            words >> number;
+            level = &drawn[number];
+            *level = {};
+            level->number = number;
+            level->name = rest();
+            key.clear();
+            return;
+        }
+        if (!level) throw std::runtime_error(file + ": a board begins with = and its number, not with: " + line);
+        if (first == "goals") {
+            for (const auto& goal : listOf(rest())) {
+                std::istringstream parts(goal);
+                std::string name, amount;
+                parts >> name >> amount;
+                level->goals.push_back({name, amount.empty() ? 0 : std::stoi(amount), ""});
+                if (name == "words") level->wordSize = 4;
+            }
+        } else if (first == "write") {
+            words >> level->land;
+        } else if (first == "letter") {
+            words >> level->goals.back().letter;
+        } else if (first == "key") {
+            for (const auto& entry : listOf(rest())) key[entry[0]] = trim(entry.substr(entry.find('=') + 1));
+        } else if (first == "frogs") {
+            words >> level->frogs;
+        } else if (first == "moves") {
+            words >> level->moves;
+        } else if (first == "rain") {
+            words >> level->rainAmount >> level->rainTurn;
+            level->rainKinds = listOf(rest(), " ");
+        } else if (first == "machine") {
+            std::string type;
+            int column = 0, grade = 0, multiplier = 0, chance = 0;
+            words >> type >> column >> grade >> multiplier >> chance;
+            level->machines.push_back(
+                Value::Object{{"type", type}, {"col", column}, {"level", grade}, {"multiplier", multiplier}, {"chance", chance}});
+        } else {
+            auto& row = level->board.emplace_back();
+            for (const char sign : first) row.push_back(key.contains(sign) ? key[sign] : codeOf(sign));
+            if (row.size() != level->board.front().size()) {
+                throw std::runtime_error(
+                    Text::join(file, ": level ", level->number, ", row ", level->board.size(), " is longer or shorter than the first"));
+            }
+        }
+    });
+}
+
+int Road::movesOf(int level) const {
+    if (const auto found = drawn.find(level); found != drawn.end()) return found->second.moves;
+    const auto found = wishes.find(level);
+    return found == wishes.end() ? 0 : found->second.moves;
+}
+
+std::optional<Sketch> Road::drawnBoard(int level) const {
+    const auto found = drawn.find(level);
+    return found == drawn.end() ? std::nullopt : std::optional(found->second);
+}
+
+bool Road::isDaily(int level) {
+    constexpr int LEVELS[] = {
+        504, 536, 548, 561, 563, 581, 584, 591, 661, 662, 663, 671, 673, 675, 677, 684, 691, 695, 698, 714,  718,
+        720, 723, 729, 730, 731, 732, 733, 737, 745, 752, 756, 759, 766, 776, 777, 785, 790, 791, 793, 798,  805,
+        811, 817, 829, 833, 835, 838, 839, 848, 849, 852, 857, 867, 871, 888, 891, 892, 897, 899, 910, 920,  921,
+        925, 933, 938, 939, 940, 941, 942, 943, 948, 960, 963, 964, 965, 970, 973, 977, 980, 990, 995, 1000,
+    };
+    return isOneOf(level, LEVELS);
+}
+
+Wish Road::wishOf(int level) const {
+    if (const auto found = wishes.find(level); found != wishes.end()) return found->second;
+    const auto chapter = std::prev(chapters.upper_bound(level));
+    const auto& [name, leaders, guests, small] = chapter->second;
+    const auto &first = leaders.at(0), &second = leaders.at(1);
+    const int place = level - chapter->first + 1;
+
+    Wish wish{level, name, {}, {}, "any"};
+    if (place % 10 == 0) {
+        wish.goals = {"points"};
+        wish.guests = {guests[size_t(place / 10 % int(guests.size()))]};
+        std::erase(wish.guests, "numbers");  // he has enough
+        if (isDaily(level)) wish.guests.clear();
+        return wish;
+    }
+    // Both halves of a chapter tell the same story, with the other leader and other guests.
+    const bool isLate = place > 10;
+    const auto &one = isLate ? second : first, &other = isLate ? first : second;
+    const auto &newest = guests[0], &old = guests[isLate ? 2 : 1], &older = guests[isLate ? 1 : 2];
+    switch (place % 10) {
+        case 1: wish.goals = {one}; break;
+        case 2: wish.goals = {one}, wish.guests = {old}; break;
+        case 3: wish.goals = {other}, wish.room = "tight"; break;
+        case 4: wish.goals = {one}, wish.guests = {older}; break;
+        case 5: wish.goals = {small}, wish.guests = {newest}; break;
+        case 6: wish.goals = {other}, wish.room = "wide"; break;
+        case 7: wish.goals = {one, other}; break;
+        case 8: wish.goals = {one}, wish.guests = {newest, older}; break;
+        default: wish.goals = {small}, wish.guests = {old}; break;
+    }
+    for (auto& goal : wish.goals) {
+        if (goal == "colour") goal = place % 2 ? "blue" : "green";
+    }
+    // Some guests and hats spoil each other: then the other leader has them.
+    const bool isNoPlaceForHats =
+        std::any_of(wish.guests.begin(), wish.guests.end(), [](auto& guest) { return isOneOf(guest, NEVER_WITH_HATS); });
+    if (isNoPlaceForHats && wish.goals.front() == "hats") wish.goals.front() = first == "hats" ? second : first;
+    // Late on the road every level has two wishes.
+    if (level > 1100 && wish.goals.size() == 1) {
+        const auto& with = wish.goals[0] == first ? second : wish.goals[0] == second ? first : one;
+        wish.goals.push_back(wish.goals[0] == "words" && with == "hats" ? other : with);
+    }
+    if (isDaily(level)) {
+        std::erase_if(wish.guests, [](auto& guest) { return guest != "numbers" && guest != "covers"; });
+    }
+    return wish;
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+#include "runtime/value/Value.h"
+
+struct Place {
+    int x, y;
+    bool operator==(const Place&) const = default;
+};
+
+// A level before it is tuned: its board in the codes of level files, and what it asks for.
+struct Sketch {
+    struct Goal {
+        std::string type;  // as in level files
+        int amount = 0;    // 0: all that the board has
+        std::string letter;
+    };
+
+    int number = 0;
+    std::string name;
+    std::vector<std::vector<std::string>> board;  // rows from the top
+    // Boards that are written in each language; then `board` is empty.
+    std::array<std::vector<std::vector<std::string>>, 5> written;
+    std::vector<Goal> goals;
+    int wordSize = 0, frogs = 0;
+    int rainAmount = 0, rainTurn = 0;
+    std::vector<std::string> rainKinds;
+    Value::List machines;
+    std::string land;  // whose words the board shall be written full of
+    int moves = 0;     // given by the design; 0: as many as it takes
+
+    static constexpr const char* LANGUAGES[] = {"en", "pt", "es", "fr", "de"};
+
+    int cols() const { return board.empty() ? 0 : int(board.front().size()); }
+    int rows() const { return int(board.size()); }
+    bool isInside(Place place) const { return place.x >= 0 && place.y >= 0 && place.x < cols() && place.y < rows(); }
+    std::string& at(Place place) { return board[size_t(place.y)][size_t(place.x)]; }
+    const std::string& at(Place place) const { return board[size_t(place.y)][size_t(place.x)]; }
+    // Whether tiles can lie there.
+    bool isCell(Place place) const { return isInside(place) && at(place) != "x" && at(place) != "v"; }
+    int neighbours(Place place) const;
+
+    // How many things of a goal's type lie on the board; -1 for what comes by itself, as letters do.
+    int supplyOf(const std::string& type) const;
+
+    // The level file, with so many moves, and points for the stars that are still to be found.
+    Value toFile(int moves) const;
+};
+
+// "b" or "c|s1": whether a code has this part.
+bool hasPart(const std::string& code, std::string_view part);

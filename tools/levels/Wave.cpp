@@ -1,0 +1,39 @@
+#include "tools/levels/Wave.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+namespace {
+
+// The first three levels of everything new are easier than their places.
+constexpr int NEWS[][3] = {
+    {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},    {55, 65, 69},    {71, 72, 74},
+    {76, 77, 79},    {81, 82, 84},    {101, 102, 104}, {111, 112, 114}, {121, 122, 124}, {141, 142, 144}, {151, 152, 154},
+    {161, 162, 164}, {181, 182, 184}, {201, 202, 204}, {221, 222, 224}, {281, 282, 284}, {301, 302, 304}, {321, 322, 324},
+    {401, 402, 404}, {441, 442, 444}, {501, 502, 504}, {721, 722, 724}, {821, 822, 824},
+};
+// The daily challenge borrows levels, and wants them to be like the first, third or fourth of their ten.
+constexpr int LIKE_FIRST[] = {40, 90, 584, 857, 888, 910, 920, 942, 948, 963, 970};
+constexpr int LIKE_THIRD[] = {684, 714, 737, 745, 752, 805, 871, 964, 977};
+constexpr int LIKE_FOURTH[] = {591, 671, 673, 793, 833, 938, 943, 960};
+
+bool isOneOf(int level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
+
+}
+
+double Wave::targetOf(int level) {
+    for (const auto& [first, second, third] : NEWS) {
+        if (level == first) return 0.9;
+        if (level == second) return 0.85;
+        if (level == third) return 0.75;
+    }
+    constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6}, CHAPTERS[] = {3, 1, 0, -1, -3};
+    const double place = isOneOf(level, LIKE_FIRST)    ? PLACES[0]
+                         : isOneOf(level, LIKE_THIRD)  ? PLACES[2]
+                         : isOneOf(level, LIKE_FOURTH) ? PLACES[3]
+                         : level % 20 == 0             ? -14
+                                                       : PLACES[(level - 1) % 10];
+    const double road = 62 + 36 * std::exp2(-level / 90.0), wave = place + CHAPTERS[(level - 1) / 20 % 5];
+    return std::clamp(road + std::min(1.0, level / 60.0) * wave, 30.0, 98.0) / 100;
+}

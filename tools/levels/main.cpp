@@ -1,0 +1,96 @@
+#include <algorithm>
+#include <iostream>
+
+#include "config/Settings.h"
+#include "runtime/core/Text.h"
+#include "runtime/storage/Files.h"
+#include "tools/levels/Checker.h"
+#include "tools/levels/Tuner.h"
+
+namespace {
+
+std::vector<int> readLevels(const std::string& text) {
+    std::vector<int> levels;
+    for (const auto& part : Text::split(text, ",")) {
+        const auto ends = Text::split(part, "-");
+        for (int level = std::stoi(ends.front()); level <= std::stoi(ends.back()); level++) levels.push_back(level);
+    }
+    return levels;
+}
+
+// People write a cell a column; the tool writes a level a line.
+bool isByHand(const std::filesystem::path& path) {
+    const auto text = Files::read(path);
+    return text && std::count(text->begin(), text->end(), '\n') > 1;
+}
+
+void print(const Value& file) {
+    std::cout << file["number"].toText() << "  " << file["description"].toText() << "\n";
+    for (const auto& goal : file["goals"].list())
+        std::cout << "  " << goal["amount"].toInt() << " " << goal["type"].toText() << goal["char"].toText();
+    std::cout << "  in " << file["challenge_value"].toInt() << "\n";
+    for (const auto& row : file[file.has("layout") ? "layout" : "layout_en"].list()) {
+        for (const auto& cell : row.list()) {
+            auto code = cell.toText();
+            if (code == "x") code = " ";
+            if (code == "0") code = "·";
+            std::cout << std::string(6 - std::min<size_t>(Text::length(code), 5), ' ') << code;
+        }
+        std::cout << "\n";
+    }
+    std::cout << "\n";
+}
+
+int run(int count, char** words) {
+    const auto home = Settings::programFolder().parent_path().parent_path();
+    const std::string wish = count > 1 ? words[1] : "";
+    auto levels = readLevels(count > 2 ? words[2] : "1-2000");
+    const int plays = count > 3 ? std::stoi(words[3]) : 0, rounds = count > 4 ? std::stoi(words[4]) : 0;
+
+    const Road road(home / "tools/levels/designs");
+    const Writer writer(home / "tools/levels/designs");
+    Tuner tuner(road, writer, home / "assets/json/levels");
+    if (wish == "check") {
+        int bad = 0;
+        for (const int level : levels) {
+            try {
+                Checker::checkFile(tuner.pathOf(level));
+            } catch (const LevelError& error) {
+                std::cout << error.what() << "\n";
+                bad++;
+            }
+        }
+        std::cout << levels.size() - size_t(bad) << " of " << levels.size() << " levels are fine\n";
+        return bad > 0;
+    }
+    if (wish == "draw") {
+        for (const int level : levels) print(tuner.sketch(level));
+    } else if (wish == "show") {
+        for (const int level : levels) print(Checker::checkFile(tuner.pathOf(level)));
+    } else if (wish == "report") {
+        tuner.report(levels, plays ? plays : 40);
+    } else if (wish == "make" || wish == "tune") {
+        std::erase_if(levels, [&](int level) { return isByHand(tuner.pathOf(level)); });
+        tuner.tune(levels, {plays ? plays : wish == "make" ? 12 : 60, rounds ? rounds : wish == "make" ? 5 : 3, wish == "make"});
+    } else {
+        std::cerr << "See the first lines of tools/level.\n";
+        return 1;
+    }
+    return 0;
+}
+
+}
+
+int main(int count, char** words) try {
+    Files::package = Settings::programFolder().parent_path() / "package";
+    std::string folder = std::filesystem::temp_directory_path() / "levels-XXXXXX";
+    Files::storage = mkdtemp(folder.data());
+    struct Cleaner {
+        std::string folder;
+        ~Cleaner() { std::filesystem::remove_all(folder); }
+    } cleaner{folder};
+    return run(count, words);
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}
