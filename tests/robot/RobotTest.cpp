@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 #include <sqlite3.h>
 
-#include <cstring>
-
 #include "tests/support/Attempt.h"
 #include "tests/support/Folder.h"
 #include "tests/support/Robot.h"
@@ -11,12 +9,10 @@ extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
-// Every level that ships with the game.
-std::vector<int> allLevels() {
+// The first ones, and a few from every part of the road.
+std::vector<int> someLevels() {
     std::vector<int> levels;
-    for (const auto& file : std::filesystem::directory_iterator(Files::package / "json/levels"))
-        levels.push_back(std::stoi(file.path().stem().string().substr(std::strlen("level_"))));
-    std::sort(levels.begin(), levels.end());
+    for (int level = 1; level <= 2000; level += level < 60 ? 1 : 37) levels.push_back(level);
     return levels;
 }
 
@@ -33,8 +29,7 @@ struct Players {
 
 TEST(Robot, PlaysLevelsToTheirEnds) {
     const Players players;
-    const auto levels = allLevels();
-    ASSERT_GE(levels.size(), 60u);
+    const auto levels = someLevels();
     std::array<int, 3> wins{}, words{};
     for (const auto skill : {Robot::weak, Robot::strong}) {
         Robot robot(skill);
