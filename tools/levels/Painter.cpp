@@ -19,7 +19,7 @@ struct Thing {
     {"letters", "chars", nullptr, 5, -7, 0},
     {"vowels", "vogal", nullptr, 2.4, -2, 0},
     {"consonants", "consonant", nullptr, 2.7, -2, 0},
-    {"words", "words", nullptr, 0.65, 0, 0},
+    {"words", "words", nullptr, 0.35, 0.3, 0},
     {"letter-s", "chars", nullptr, 0.4, 0.5, 0},
     {"blue", "blue_special", nullptr, 0.5, 0, 0},
     {"green", "green_special", nullptr, 0.45, -0.5, 0},
@@ -184,6 +184,25 @@ public:
             return put(1 + dice.below(2), scattered(), [&](int) { return star; });
         }
         throw std::runtime_error("nobody knows the guest " + guest);
+    }
+
+    // Some languages have fewer vowels in their words, others fewer consonants. They get blue letters on the way.
+    void balanceLanguages() {
+        static constexpr struct {
+            std::string_view goal;
+            std::array<int, 5> blue;  // as Sketch::LANGUAGES has them
+        } HELP[] = {{"vogal", {3, 0, 0, 1, 3}}, {"consonant", {0, 3, 1, 2, 0}}};
+        for (const auto& [type, blue] : HELP) {
+            if (sketch.goals.front().type != type) continue;
+            const auto plain = sketch.board;
+            for (size_t i = 0; i < blue.size(); i++) {
+                isEven = isLevel = isTurned = isFourfold = false;
+                if (blue[i]) put(blue[i], scattered(), [](int) { return "s1"; });
+                sketch.written[i] = std::exchange(sketch.board, plain);
+            }
+            sketch.board.clear();
+            return;
+        }
     }
 
     Sketch sketch;
@@ -503,6 +522,7 @@ Sketch Painter::paint(const Wish& wish, int variant, double moves) const {
     for (const auto& guest : wish.guests) {
         if (canMeet(guest, wish, there) && canvas.addGuest(guest)) there.push_back(guest);
     }
+    if (!isOwl) canvas.balanceLanguages();
     canvas.sketch.name += ": " + shapes[index % shapes.size()].name;
     return canvas.sketch;
 }

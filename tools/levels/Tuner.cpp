@@ -165,16 +165,18 @@ void Tuner::judge(std::vector<Draft*>& drafts, int plays, uint64_t seed) const {
             continue;
         }
         const int wanted = road.movesOf(draft.level), fewest = wanted ? wanted : FEWEST, most = wanted ? wanted : MOST;
+        // Where the game gives nothing after a loss, weak players need their chance at once.
+        const auto chance = [&](int moves) {
+            const bool isHelped = withMoves(draft.level, draft.file, moves)["challenge_value"].toInt() > moves;
+            return shareWithin(weak[i], isHelped ? moves + 4 : moves);
+        };
         double nearest = 1e9;
         for (int moves = fewest; moves <= most; moves++) {
-            const double distance = std::abs(shareWithin(middle[i], moves) - target);
+            const double distance = std::abs(shareWithin(middle[i], moves) - target) + 1.5 * std::max(0.35 - chance(moves), 0.0);
             if (distance < nearest) draft.moves = moves;
             nearest = std::min(nearest, distance);
         }
-        // Where the game gives nothing after a loss, weak players need their chance at once.
-        const auto value = withMoves(draft.level, draft.file, draft.moves)["challenge_value"].toInt();
-        const double chance = shareWithin(weak[i], value == draft.moves ? draft.moves : draft.moves + 4);
-        draft.error += nearest + std::max(0.3 - chance, 0.0) + 0.5 * std::max(gapOf(middle[i], draft.moves) - 0.2, 0.0);
+        draft.error += nearest + 0.5 * std::max(gapOf(middle[i], draft.moves) - 0.2, 0.0);
 
         draft.file = withStars(draft.level, draft.file, middle[i], draft.moves);
 
@@ -182,8 +184,9 @@ void Tuner::judge(std::vector<Draft*>& drafts, int plays, uint64_t seed) const {
         int needed = 1;
         while (needed < PLENTY && shareWithin(middle[i], needed) < target) needed++;
         const double factor = (wanted ? wanted : 9.0) / needed;
-        if (needed > most || needed < fewest + (wanted ? 0 : 1))
-            draft.size = std::clamp(draft.size * std::sqrt(factor) * (factor < 1 ? 0.95 : 1.05), 2.0, 30.0);
+        const bool isFar = needed > most || needed < fewest + (wanted ? 0 : 1);
+        const bool isTooHard = shareWithin(middle[i], draft.moves) < target;
+        draft.size = std::clamp(draft.size * (isFar ? std::sqrt(factor) : 1) * (isTooHard ? 0.95 : 1.05), 2.0, 30.0);
     }
 }
 
