@@ -60,6 +60,7 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "ui/UserInterfaceController.h"
 
 namespace {
 
@@ -227,6 +228,7 @@ void MainAndroid::initScreen() {
     screens.init(classic());
     screens.addScreen(make<MobileMapScreen>(), MapController::getInstance());
     screens.addScreen(make<PlainScreen>(Screen::GAME), single<PlainScreenController>());
+    UserInterfaceController::getInstance().init();
 
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
     if (isNewPlayer) {

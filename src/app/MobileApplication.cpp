@@ -14,6 +14,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/MobileButtonEvent.h"
 #include "engine/screen/ScreenManager.h"
+#include "engine/window/BackKey.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
@@ -119,8 +120,9 @@ void MobileApplication::updateHearts() {
 }
 
 void MobileApplication::onBackKey() {
-    if (screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
-    if (screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);
+    const bool isAnswered = BackKey::isBound();
+    if (!isAnswered && screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
+    if (!isAnswered && screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);
     // An open window closes. The one above doesn't listen yet.
     EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK));
 }

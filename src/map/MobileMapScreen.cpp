@@ -1,10 +1,13 @@
 #include "map/MobileMapScreen.h"
 
 #include "data/Screen.h"
+#include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
 MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
 
@@ -32,9 +35,14 @@ void MobileMapScreen::destroy() {
 void MobileMapScreen::disable() {
     isEnable = false;
     GpuGlobal::CONTAINER->touchable = false;
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    bar->setSettingsVisible(false);
+    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::GAME) bar->hideSettings();
 }
 
 void MobileMapScreen::enable() {
     isEnable = true;
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = GpuGlobal::FRONT->touchable = true;
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(true);
 }

@@ -1,20 +1,30 @@
 #include "ui/UserInterfaceController.h"
 
-#include "engine/window/GpuGlobal.h"
+#include "data/GameUtil.h"
+#include "ui/MobileUserInterfaceView.h"
 
 UserInterfaceController& UserInterfaceController::getInstance() {
     static auto* const one = new UserInterfaceController;
     return *one;
 }
 
+void UserInterfaceController::init() {
+    if (!view) view = make<MobileUserInterfaceView>();
+}
+
+// The windows of friends cover everything. They show it when they close.
 void UserInterfaceController::show() {
-    if (!view) return;
-    stopTweens(*view);
-    GpuGlobal::FRONT->addChild(view);
-    tween(view, 0.6).to(Prop::y, 0).ease(Ease::quintOut);
+    if (view && !GameUtil::inviteOpen && !GameUtil::inboxOpen) view->show();
 }
 
 void UserInterfaceController::hide() {
-    if (!view) return;
-    tween(view, 0.6).to(Prop::y, -view->height()).ease(Ease::quintOut).then({view, &DisplayObject::removeFromParent});
+    if (view) view->hide();
+}
+
+void UserInterfaceController::initGame() {
+    if (view) view->initGame();
+}
+
+void UserInterfaceController::endGame() {
+    if (view) view->endGame();
 }

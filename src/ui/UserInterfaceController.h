@@ -1,15 +1,24 @@
 #pragma once
-#include "runtime/display/Container.h"
+#include "runtime/core/Owner.h"
 
-// The top bar: lives, gold, settings.
+class DisplayObject;
+class MobileUserInterfaceView;
+
+// The top bar with lives and gold, and the settings: whoever opens a window hides it, and shows it again.
 class UserInterfaceController {
 public:
     static UserInterfaceController& getInstance();
 
-    Ref<Container> view;          // none before it is built
-    Ref<DisplayObject> coinIcon;  // in it, where won gold flies to
+    Ref<MobileUserInterfaceView> view;  // none before the start-up has built it
+    Ref<DisplayObject> coinIcon;        // in it, where won gold flies to
+
+    void init();
 
     // It slides in above everything on its layer, or up and away.
     void show();
     void hide();
+
+    // While a level is played there is no bar.
+    void initGame();
+    void endGame();
 };

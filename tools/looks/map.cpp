@@ -1,21 +1,54 @@
 #include "app/MainAndroid.h"
+#include "data/Screen.h"
 #include "data/SharedObjectIDUtil.h"
 #include "data/SharedObjectPersist.h"
 #include "data/States.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
 #include "tools/looks/Exhibit.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
-// The whole game, started as a guest who has got so far, with one to three stars on each level before.
-static const Exhibit map("map:LEVEL", "the map of a player who has got to this level", [](const std::string& detail) {
+namespace {
+
+// Starts the game for a guest who has got so far, with one to three stars on each level before and two lives lost.
+Rect startAt(const std::string& detail) {
     const int level = std::max(std::atoi(detail.c_str()), 1);
-    auto& store = SharedObjectPersist::getInstance();
-    store.init(SharedObjectIDUtil::getID(true));
+    SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, level);
     for (int number = 1; number < level; number++)
         States::setData(Text::join(States::LEVEL_STARS, number), 1 + (number * 7 + number / 10) % 3);
     static const auto game = make<MainAndroid>();
-    Steps::advance(3);
+    Steps::advance(2);
+    if (level == 1) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
+    UserDataController::getInstance().changeHeartsAmount(-2, false, true);
+    Steps::advance(2);
     return Stage::get().area;
-});
+}
+
+void tap(const DisplayObject& button) {
+    const Rect own = button.contents();
+    const Point middle = button.toGlobal({own.width / 2, own.height / 2});
+    Stage::get().touch(Touch::began, 0, middle);
+    Stage::get().touch(Touch::ended, 0, middle);
+}
+
+}
+
+static const Exhibit map("map:LEVEL", "the map of a player who has got to this level", startAt);
+
+static const Exhibit settings(
+    "settings", "the map with the settings and the list of languages open",
+    [](const std::string&) {
+        const Rect area = startAt("35");
+        const auto& bar = *UserInterfaceController::getInstance().view;
+        tap(*bar.mobileSettingsButton);
+        Steps::advance(0.6);
+        tap(*bar.settingsContainer->language->button);
+        return area;
+    },
+    0.1);

@@ -31,6 +31,11 @@ void BackKey::bind(const Callback& answer) {
     bound().answers.push_back(answer);
 }
 
+bool BackKey::isBound() {
+    const auto& answers = bound().answers;
+    return std::any_of(answers.begin(), answers.end(), [](auto& answer) { return bool(answer); });
+}
+
 void BackKey::unbind(const Callback& answer) {
     std::erase_if(bound().answers, [&](auto& known) { return known == answer; });
 }

@@ -6,4 +6,5 @@ class BackKey {
 public:
     static void bind(const Callback& answer);
     static void unbind(const Callback& answer);
+    static bool isBound();
 };

@@ -1,0 +1,82 @@
+#include "ui/MobileUserInterfaceTimerObject.h"
+
+#include "app/analytics/MixpanelController.h"
+#include "data/HeartUtil.h"
+#include "data/TimerController.h"
+#include "data/TimerUtil.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "language/LanguageData.h"
+#include "ui/UserInterfaceEvent.h"
+
+namespace {
+
+constexpr auto COUNTDOWN = "heart";
+
+TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
+bool areFull() { return hearts().amount >= hearts().maxAmount; }
+
+// What the level being played costs, unless it is won.
+int lent() {
+    const auto& levels = LevelController::getInstance();
+    const bool isFree = UserDataController::getInstance().model.hasInfiniteLives || LevelGlobal::isVersus;
+    return levels.view && !levels.isLevelEnded && !isFree;
+}
+
+}
+
+MobileUserInterfaceTimerObject::MobileUserInterfaceTimerObject(const Ref<Button>& buttonEnable, const Ref<DisplayObject>& buttonDisable,
+                                                               const Ref<TextField>& value, const Ref<TextField>& timer)
+    : MobileUserInterfaceAtributeObject(value, UserInterfaceType::HEART),
+      buttonEnable(buttonEnable),
+      buttonDisable(buttonDisable),
+      timer(timer) {}
+
+void MobileUserInterfaceTimerObject::build() {
+    MobileUserInterfaceAtributeObject::build();
+    EventBroadcaster::addEventListener(TimerObjectEvent::TICK, this, &MobileUserInterfaceTimerObject::onTick);
+    EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &MobileUserInterfaceTimerObject::onComplete);
+    refresh();
+}
+
+void MobileUserInterfaceTimerObject::refresh() {
+    updateMax(hearts().amount);
+    startCountdown();
+}
+
+void MobileUserInterfaceTimerObject::updateText() {
+    if (areFull()) timer->text = LanguageData::localize(LanguageKey::MAX);
+}
+
+void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
+    if (event.valueType != type) return;
+    countTo(std::clamp(max + event.value, 0, hearts().maxAmount));
+    MixpanelController::getInstance().updateLives(max);
+    hearts().amount = std::max(max - lent(), 0);
+    UserDataController::getInstance().refreshAmount();
+    startCountdown();
+}
+
+// It always runs from what the device has noted: there is one countdown, and none is late.
+void MobileUserInterfaceTimerObject::startCountdown() {
+    TimerController::getInstance().destroyTimer(COUNTDOWN);
+    buttonEnable->visible = !areFull();
+    buttonDisable->visible = areFull();
+    updateText();
+    const int whole = hearts().rechargeTime;
+    if (!areFull()) TimerController::getInstance().addTimer(COUNTDOWN, 0, whole, std::max(whole - HeartUtil::getSeconds(), 0));
+}
+
+void MobileUserInterfaceTimerObject::onTick(const TimerObjectEvent& event) {
+    if (event.object->name == COUNTDOWN && !areFull()) timer->text = TimerUtil::getTextBySeconds(event.object->current);
+}
+
+void MobileUserInterfaceTimerObject::onComplete(const TimerObjectEvent& event) {
+    if (event.object->name != COUNTDOWN) return;
+    updateMax(std::min(max + 1, hearts().maxAmount));
+    hearts().incrementAmount();
+    HeartUtil::store(hearts().amount, 0);
+    startCountdown();
+}

@@ -1,0 +1,156 @@
+#include "ui/MobileUserInterfaceView.h"
+
+#include "app/MainAndroid.h"
+#include "data/SoundController.h"
+#include "data/UserDataController.h"
+#include "engine/classic/ChildrenUtil.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/BackKey.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "heart/HeartEvent.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "ui/ButtonUtil.h"
+#include "ui/UserInterfaceEvent.h"
+
+namespace {
+
+double scale() { return StageUtil::STAGE_WIDTH / 480.0; }
+
+template <class T>
+Ref<T> add(Container& group, const Ref<T>& part, double x, double y) {
+    part->x = x * scale();
+    part->y = y * scale();
+    group.addChild(part);
+    return part;
+}
+
+Ref<Image> addPicture(Container& group, std::string_view clip, double x, double y) {
+    return add(group, ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create(clip), scale()), x, y);
+}
+
+Ref<TextField> addText(Container& group, const char* font, double size, const Rect& box) {
+    const auto text = make<TextField>(box.width * scale(), box.height * scale(), "", font, size * scale());
+    text->touchable = false;
+    text->shrinks = true;
+    return add(group, text, box.x, box.y);
+}
+
+}
+
+void MobileUserInterfaceView::build() {
+    const bool hasNotch = MainAndroid::isIphoneX();
+    addPicture(*sprite, hasNotch ? "mcMobileUserInterfaceBGIphoneX" : "mcMobileUserInterfaceBG", 0, 0);
+    const auto lives = createHearts();
+    coinContainer = createCoins();
+    const int middle = StageUtil::STAGE_WIDTH / 2, gap = StageUtil::STAGE_WIDTH / 32;
+    coinContainer->x = middle + gap;
+    lives->x = middle - gap - coinContainer->width();
+    for (const auto& group : {lives, coinContainer}) {
+        ChildrenUtil::setToZero(*group, true, false);
+        group->y = hasNotch ? MainAndroid::IPHONEX_NOTCH_OFFSET * scale() : 0;
+        sprite->addChild(group);
+    }
+    GpuGlobal::FRONT->addChild(sprite);
+    createSettings();
+    EventBroadcaster::addEventListener(HeartEvent::REQUEST_HEART_BUY_SCREEN, this, &MobileUserInterfaceView::onClickHeart);
+}
+
+Ref<Container> MobileUserInterfaceView::createHearts() {
+    const auto group = make<Container>();
+    addPicture(*group, "mcMobileUserInterfaceHeartBG", 32, 12);
+    addPicture(*group, "mcMobileUserInterfaceHeart", 7, 9);
+    const auto buy = add(*group, ButtonUtil::create("mcMobileUserInterfaceHeartButton", scale()), 111, 9);
+    buy->onTrigger.add({this, &MobileUserInterfaceView::onClickHeart});
+    const auto full = addPicture(*group, "mcMobileUserInterfaceHeartButtonDisabled", 111, 9);
+    const auto number = addText(*group, "AGBookRoundedBitmapHeart", 19, {2.5, 8, 46, 38});
+    const auto timer = addText(*group, "fontGamePlayUI7", 15, {50, 17, 58, 23});
+    hearts = make<MobileUserInterfaceTimerObject>(buy, full, number, timer);
+    return group;
+}
+
+Ref<Container> MobileUserInterfaceView::createCoins() {
+    const auto group = make<Container>();
+    addPicture(*group, "mcMobileUserInterfaceCoinBG", 175, 12);
+    const auto number = addText(*group, "fontGamePlayUI7", 15, {192, 17, 78, 23});
+    const auto store = add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", scale()), 265, 9);
+    store->onTrigger.add({this, &MobileUserInterfaceView::onClickGold});
+    coinIcon = addPicture(*group, "mcMobileUserInterfaceCoin", 144, 9);
+    gold = make<MobileUserInterfaceAtributeObject>(number, UserInterfaceType::GOLD);
+    gold->updateMax(UserDataController::getInstance().model.coins);
+    return group;
+}
+
+void MobileUserInterfaceView::createSettings() {
+    settingsContainer = make<MobileUserInterfaceSettingsView>(*this);
+    const double size = LevelMaker::UI_SCALE_PCT;
+    mobileSettingsButton = ButtonUtil::create("mcMobileUserInterfaceSettingsButton", size);
+    mobileSettingsSelectButton = ButtonUtil::create("mcMobileUserInterfaceSettingsButton", size, 2);
+    const bool hasNotch = MainAndroid::isIphoneX();
+    for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) {
+        // Where it would stand at the scale of the bar, about the same middle.
+        const double growth = button->width() * (1 - scale() / size);
+        button->x = std::round((hasNotch ? 40 : 14) * scale() - growth / 2);
+        button->y = std::round(StageUtil::STAGE_HEIGHT - (hasNotch ? 1.7 : 1.05) * button->height());
+        button->onTrigger.add({this, [this] { onTriggeredSettings(true); }});
+    }
+    GpuGlobal::FRONT->addChild(mobileSettingsButton);
+}
+
+void MobileUserInterfaceView::endGame() { GpuGlobal::FRONT->addChild(sprite); }
+
+void MobileUserInterfaceView::show() {
+    endGame();
+    if (sprite->y == 0) return;
+    stopTweens(*sprite);
+    sprite->y = -sprite->height();
+    tween(sprite, 0.6).to(Prop::y, 0).ease(Ease::quintOut);
+}
+
+void MobileUserInterfaceView::hide() {
+    stopTweens(*sprite);
+    sprite->y = 0;
+    tween(sprite, 0.6).to(Prop::y, -sprite->height()).ease(Ease::quintOut).then({this, &MobileUserInterfaceView::initGame});
+}
+
+void MobileUserInterfaceView::refreshData() {
+    gold->updateMax(UserDataController::getInstance().model.coins);
+    hearts->refresh();
+}
+
+void MobileUserInterfaceView::refreshLanguage() { hearts->updateText(); }
+
+void MobileUserInterfaceView::onTriggeredSettings(bool byTouch) {
+    if (mobileSettingsButton->parent() && settingsContainer->canOpen) {
+        mobileSettingsButton->removeFromParent();
+        settingsContainer->show();
+        GpuGlobal::FRONT->addChild(mobileSettingsSelectButton);
+        BackKey::bind({this, &MobileUserInterfaceView::hideSettings});
+    } else {
+        hideSettings();
+    }
+    if (byTouch) SoundController::getInstance().playSoundFX("sClick");
+}
+
+void MobileUserInterfaceView::hideSettings() {
+    settingsContainer->hide();
+    if (!mobileSettingsSelectButton->parent()) return;
+    mobileSettingsSelectButton->removeFromParent();
+    GpuGlobal::FRONT->addChild(mobileSettingsButton);
+    BackKey::unbind({this, &MobileUserInterfaceView::hideSettings});
+}
+
+void MobileUserInterfaceView::setSettingsVisible(bool visible) {
+    mobileSettingsButton->visible = mobileSettingsSelectButton->visible = visible;
+}
+
+void MobileUserInterfaceView::refreshSettingsIndex() {
+    hideSettings();
+    GpuGlobal::FRONT->addChild(mobileSettingsButton);
+}
+
+void MobileUserInterfaceView::onClickHeart() {}
+void MobileUserInterfaceView::onClickGold() {}

@@ -1,0 +1,45 @@
+#pragma once
+#include "ui/MobileUserInterfaceSettingsView.h"
+#include "ui/MobileUserInterfaceTimerObject.h"
+
+// What lies around the screens: lives and gold in a bar at the top, the button for the settings at the bottom.
+class MobileUserInterfaceView : public Owner {
+public:
+    void build();
+
+    const Ref<Container> sprite = make<Container>();  // the bar; windows stand below it
+    Ref<Container> coinContainer;                     // its gold
+    Ref<Image> coinIcon;                              // where gold flies to
+    Ref<Button> mobileSettingsButton;                 // one of the two is there: this one, or the one that closes the sheet
+    Ref<Button> mobileSettingsSelectButton;
+    Ref<MobileUserInterfaceSettingsView> settingsContainer;
+
+    // The bar slides in from above, and away again.
+    void show();
+    void hide();
+    // Off the screen at once, for a level; and back, above everything else on its layer.
+    void initGame() { sprite->removeFromParent(); }
+    void endGame();
+
+    // Gold and lives as the player has them, without counting.
+    void refreshData();
+    void refreshLanguage();
+
+    // Opens the settings, or closes them. Only fingers are heard to click.
+    void onTriggeredSettings(bool byTouch = false);
+    void hideSettings();
+    void setSettingsVisible(bool visible);
+    // The settings button above everything else on its layer; an open sheet closes.
+    void refreshSettingsIndex();
+
+    void onClickHeart();
+    void onClickGold();
+
+private:
+    Ref<Container> createHearts();
+    Ref<Container> createCoins();
+    void createSettings();
+
+    Ref<MobileUserInterfaceAtributeObject> gold;
+    Ref<MobileUserInterfaceTimerObject> hearts;
+};
