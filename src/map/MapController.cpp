@@ -9,6 +9,7 @@
 #include "game/level/flow/LevelDetailEvent.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
+#include "map/section/SectionManager.h"
 #include "runtime/time/Calls.h"
 #include "ui/UserInterfaceController.h"
 
@@ -18,6 +19,7 @@ void MapController::init(Container&, AbstractScreen& shown) {
     EventBroadcaster::addEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
     SoundController::getInstance().playMainmenu();
     delayedCall(0.1, {this, [] { EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY)); }});
+    delayedCall(3, {this, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
     auto& bar = UserInterfaceController::getInstance();
     delayedCall(0.3, {this, [&bar] { bar.show(); }});
 }

@@ -18,11 +18,13 @@ public:
     Ref<Button> quitButton;
     Ref<MobileLanguageComboBox> language;
 
-private:
     struct Switch {
-        Ref<Button> on, off;
+        Ref<Button> on, off;  // one of the two is to be seen
         void show(bool isOn) const;
     };
+    Switch music, sound;
+
+private:
     Switch createSwitch(const char* clip, double x, void (MobileUserInterfaceSettingsView::*flip)());
     Ref<Button> add(const Ref<Button>& button, double x);
 
@@ -35,6 +37,5 @@ private:
     const Ref<Container> sprite = make<Container>();
     Ref<Image> image;
     Ref<DisplayObject> blackImage;
-    Switch music, sound;
     Ref<Button> inviteButton;
 };

@@ -50,12 +50,14 @@ void MobileUserInterfaceTimerObject::updateText() {
     if (areFull()) timer->text = LanguageData::localize(LanguageKey::MAX);
 }
 
+// Most have changed the profile before they tell. A friend's life is added here.
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
-    countTo(std::clamp(max + event.value, 0, hearts().maxAmount));
-    MixpanelController::getInstance().updateLives(max);
-    hearts().amount = std::max(max - lent(), 0);
+    auto& lives = hearts().amount;
+    if (lives + lent() == max) lives = std::clamp(lives + event.value, 0, hearts().maxAmount);
     UserDataController::getInstance().refreshAmount();
+    countTo(std::min(lives + lent(), hearts().maxAmount));
+    MixpanelController::getInstance().updateLives(max);
     startCountdown();
 }
 

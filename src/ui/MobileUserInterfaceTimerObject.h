@@ -4,8 +4,8 @@
 
 struct TimerObjectEvent;
 
-// The player's lives in the top bar, with the time until the next one. What it shows is what the player has: it writes the profile.
-// During a level it stands one higher, for the level's own life comes back with a win.
+// The player's lives in the top bar, with the time until the next one. During a level it stands one higher than the profile, for the
+// level's own life comes back with a win.
 class MobileUserInterfaceTimerObject : public MobileUserInterfaceAtributeObject {
 public:
     MobileUserInterfaceTimerObject(const Ref<Button>& buttonEnable, const Ref<DisplayObject>& buttonDisable, const Ref<TextField>& value,

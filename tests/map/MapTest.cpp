@@ -1,20 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "data/Screen.h"
-#include "data/States.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelController.h"
 #include "map/MapController.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionsView.h"
-#include "runtime/core/Text.h"
-#include "runtime/device/Device.h"
-#include "runtime/display/Stage.h"
-#include "tests/support/Game.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -29,11 +21,6 @@ DisplayObject& buttonOf(int level) {
     if (!button) throw std::runtime_error("no such button");
     return *button->button;
 }
-Point middleOf(const DisplayObject& object) {
-    const Rect own = object.contents();
-    return object.toGlobal({own.x + own.width / 2, own.y + own.height / 2});
-}
-
 // Moves a finger evenly, and leaves it there.
 void slide(Point from, Point to, double seconds) {
     Stage::get().touch(Touch::began, 0, from);
@@ -49,34 +36,11 @@ void letGo(Point at) {
     Stage::get().touch(Touch::ended, 0, at);
     Steps::advance(FRAME);
 }
-void tap(Point at) {
-    slide(at, at, FRAME);
-    letGo(at);
-}
-
-class Map : public testing::Test {
-protected:
-    // A guest who has got to this level, with stars on all levels before.
-    void play(int level, const std::function<void()>& then) {
-        Device::network = false;
-        act(folder, [&] {
-            ASSERT_TRUE(reach(Screen::GAME));
-            States::setData(States::USER_DATA_MAX_LEVEL, level);
-            for (int done = 1; done < level; done++) States::setData(Text::join(States::LEVEL_STARS, done), 1 + done % 3);
-        });
-        act(folder, [&] {
-            ASSERT_TRUE(reach(Screen::MAP));
-            then();
-        });
-    }
-
-    const StorageFolder folder;
-};
 
 }
 
-TEST_F(Map, FollowsTheFingerFliesOnAndComesToRest) {
-    play(300, [] {
+TEST(Map, FollowsTheFingerFliesOnAndComesToRest) {
+    Guest(300).play([] {
         const double before = layer().y;
         slide({500, 600}, {500, 900}, 0.2);
         EXPECT_NEAR(layer().y, before + 300, 1);
@@ -102,8 +66,8 @@ TEST_F(Map, FollowsTheFingerFliesOnAndComesToRest) {
     });
 }
 
-TEST_F(Map, SpringsBackAtItsEnds) {
-    play(7, [] {
+TEST(Map, SpringsBackAtItsEnds) {
+    Guest(7).play([] {
         const double height = Stage::get().area.height;
         for (int i = 0; i < 4; i++) {
             slide({500, 1500}, {500, 300}, 0.1);
@@ -122,17 +86,17 @@ TEST_F(Map, SpringsBackAtItsEnds) {
     });
 }
 
-TEST_F(Map, OpensLevelsByATapAlone) {
-    play(35, [] {
+TEST(Map, OpensLevelsByATapAlone) {
+    Guest(35).play([] {
         const auto& levels = LevelController::getInstance();
         Point button = middleOf(buttonOf(34));
         slide(button, {button.x, button.y + 80}, 0.1);  // pushes the map, with the finger on a button
         letGo({button.x, button.y + 80});
         Steps::advance(0.1);
-        tap(middleOf(buttonOf(34)));  // stops it
+        tap(buttonOf(34));  // stops it
         EXPECT_EQ(levels.currentLevelID, "");
         Steps::advance(0.5);
-        tap(middleOf(buttonOf(36)));  // is closed
+        tap(buttonOf(36));  // is closed
         EXPECT_EQ(levels.currentLevelID, "");
         button = middleOf(buttonOf(34));
         slide(button, {button.x + 5, button.y - 6}, 0.1);  // no finger keeps quite still

@@ -1,10 +1,14 @@
 #include "map/section/MobileSectionView.h"
 
 #include "data/LevelData.h"
+#include "data/SoundController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
 #include "language/LanguageData.h"
+#include "map/MobileMapScreen.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
 #include "runtime/display/Quad.h"
@@ -51,8 +55,15 @@ void MobileSectionView::showPicture() {
     reload = make<Button>(draw("mcMapReload"));
     reload->x = std::round((area.width - reload->width()) / 2);
     reload->y = std::round((area.height - reload->height()) / 2);
-    reload->onTrigger.add({this, &MobileSectionView::loadPicture});
+    reload->onTrigger.add({this, &MobileSectionView::tryAgain});
     sprite->addChildAt(reload, 1);
+}
+
+void MobileSectionView::tryAgain() {
+    if (MobileMapScreen::isMoving) return;
+    SoundController::getInstance().playSoundFX("sClick");
+    if (DeviceNetController::getInstance().hasInternet()) return loadPicture();
+    ConnectionCheckerController::getInstance().showView(true, {this, &MobileSectionView::loadPicture});
 }
 
 bool MobileSectionView::buildNext() {

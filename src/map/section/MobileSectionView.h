@@ -25,6 +25,7 @@ public:
 private:
     void loadPicture();
     void showPicture();
+    void tryAgain();
     void addArrow(const DisplayObject& button);
     void addComingSoon();
 

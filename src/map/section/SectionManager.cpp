@@ -3,6 +3,7 @@
 #include "config/Configuration.h"
 #include "engine/util/NumberUtil.h"
 #include "map/AssetController.h"
+#include "map/download/ManifestManager.h"
 #include "map/section/SectionUtil.h"
 #include "runtime/core/Text.h"
 
@@ -27,8 +28,27 @@ std::filesystem::path fileOf(int id) {
 bool SectionManager::hasResources(int id) const { return !fileOf(id).empty(); }
 
 void SectionManager::loadSection(int id, const Callback& callback) {
-    if (!getSectionTexture(id) && hasResources(id)) assets().load(fileOf(id).string() + ".xml");
-    callback();
+    if (getSectionTexture(id)) return callback();
+    if (manifest) checkSections(id);
+    if (hasResources(id)) {
+        assets().load(fileOf(id).string() + ".xml");
+        return callback();
+    }
+    packages().loadSection(SectionUtil::getSectionId(id), {this, [this, id, callback] {
+                                                               if (hasResources(id)) assets().load(fileOf(id).string() + ".xml");
+                                                               callback();
+                                                           }});
+}
+
+void SectionManager::checkSections(int id, int gap) {
+    const int middle = SectionUtil::getSectionId(id);
+    for (int section = std::max(middle - gap, 1); section <= std::min(middle + gap, LevelData::MAX_SECTION); section++)
+        packages().checkVersion(section);
+}
+
+ManifestManager& SectionManager::packages() {
+    if (!manifest) manifest = make<ManifestManager>();
+    return *manifest;
 }
 
 Ref<Texture> SectionManager::getSectionTexture(int id) const { return assets().getTexture(pictureName(id)); }

@@ -1,0 +1,125 @@
+#include "map/download/ManifestManager.h"
+
+#include "config/Configuration.h"
+#include "engine/device/DeviceNetController.h"
+#include "net/ApiRequest.h"
+#include "runtime/core/Log.h"
+#include "runtime/storage/Files.h"
+#include "runtime/value/Json.h"
+
+namespace {
+
+const std::string MANIFEST = Text::join(Configuration::platform(), "-manifest");
+
+void complain(const Database::Error& error) { trace("ManifestManager - an error occured: ", error.what()); }
+
+}
+
+ManifestManager::ManifestManager() : downloads(make<DownloadManager>(Configuration::sections().base(), RETRIES)) {}
+
+void ManifestManager::build() {
+    try {
+        open();
+    } catch (const Database::Error& error) {
+        complain(error);
+        database = nullptr;
+    }
+    if (!DeviceNetController::getInstance().hasInternet()) return onAvailable();
+    make<ApiRequest>(Configuration::sections().manifest(MANIFEST), "", Value(), OnReply(this, &ManifestManager::onManifest), RETRIES,
+                     OnError(this, &ManifestManager::onAvailable));
+}
+
+void ManifestManager::open() {
+    const auto file = Files::storage / "ManifestManager.db";
+    const auto start = [&] {
+        database = std::make_unique<Database>(file);
+        database->run(
+            "CREATE TABLE IF NOT EXISTS sections (name TEXT PRIMARY KEY NOT NULL, version TEXT, loaded BOOLEAN, finished BOOLEAN)");
+        // What was asked for and never came is asked for again.
+        database->run("UPDATE sections SET loaded = 0 WHERE loaded = 1 AND finished = 0");
+    };
+    const bool isNew = !std::filesystem::exists(file);
+    try {
+        start();
+    } catch (const Database::Error& error) {
+        if (!error.isDamaged) throw;
+        database = nullptr;
+        Files::setAside(file);
+        start();
+        return seed();
+    }
+    if (isNew) seed();
+}
+
+void ManifestManager::seed() {
+    try {
+        const auto shipped = Json::read(Files::read(Files::package / (MANIFEST + ".json")).value_or("{}"));
+        database->transaction([&] {
+            Statement insert("INSERT OR REPLACE INTO sections VALUES (:name, :version, 0, 0)");
+            for (const auto& [name, version] : shipped.object()) {
+                insert.parameters = Value::Object{{"name", name}, {"version", version.toText()}};
+                database->run(insert);
+            }
+        });
+    } catch (const Json::ReadError& error) {
+        trace("[ManifestManager] ", MANIFEST, ": ", error.what());
+    }
+}
+
+// What the server doesn't mention stays.
+void ManifestManager::onManifest(const Value& manifest) {
+    try {
+        if (database) {
+            database->transaction([&] {
+                Statement update(
+                    "INSERT INTO sections VALUES (:name, :version, 0, 0) ON CONFLICT (name) DO UPDATE "
+                    "SET version = :version, loaded = 0, finished = 0 WHERE version <> :version");
+                for (const auto& [name, version] : manifest.object()) {
+                    update.parameters = Value::Object{{"name", name}, {"version", version.toText()}};
+                    database->run(update);
+                }
+            });
+        }
+    } catch (const Database::Error& error) {
+        complain(error);
+    }
+    onAvailable();
+}
+
+void ManifestManager::onAvailable() {
+    trace("[SectionManager] Manifest available");
+    isAvailable = true;
+    for (const auto& [id, callback] : std::exchange(waiting, {})) fetch(id, callback);
+}
+
+void ManifestManager::loadSection(int id, const Callback& callback) {
+    if (isAvailable) return fetch(id, callback);
+    waiting.emplace_back(id, callback);
+}
+
+void ManifestManager::checkVersion(int id) {
+    if (!isAvailable) return;
+    const auto rows = ask("SELECT loaded FROM sections WHERE name = :name", id);
+    if (!rows.empty() && !rows.front()["loaded"].toBool()) fetch(id, {});
+}
+
+void ManifestManager::fetch(int id, const Callback& callback) {
+    const auto rows = ask("SELECT version FROM sections WHERE name = :name", id);
+    if (rows.empty()) return callback();  // nobody has it
+    ask("UPDATE sections SET loaded = 1 WHERE name = :name", id);
+    downloads->add(rows.front()["version"].toText(), {this, [this, id, callback](bool isThere) {
+                                                          if (isThere) ask("UPDATE sections SET finished = 1 WHERE name = :name", id);
+                                                          callback();
+                                                      }});
+}
+
+// A failed question has no answer.
+Value::List ManifestManager::ask(const char* statement, int id) {
+    if (!database) return {};
+    try {
+        return database->run(statement, Value::Object{{"name", Text::join(Configuration::platform(), "/section_", id, ".zip")}});
+    } catch (const Database::Error& error) {
+        complain(error);
+        return {};
+    }
+}
