@@ -5,6 +5,7 @@
 #include "map/MobileMapScreen.h"
 #include "map/download/ManifestManager.h"
 #include "map/section/SectionController.h"
+#include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
 #include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
@@ -36,7 +37,8 @@ std::string packed(const std::vector<Entry>& entries) {
 std::string packageOf(int section) {
     const auto name = Text::join("android/section_", section);
     std::vector<Entry> entries{{"android/", ""}};
-    for (const auto* ending : {".xml", ".atf", ".png"}) entries.push_back({name + ending, Files::read("build/package/" + name + ending).value()});
+    for (const auto* ending : {".xml", ".atf", ".png"})
+        entries.push_back({name + ending, Files::read("build/package/" + name + ending).value()});
     return packed(entries);
 }
 
@@ -88,36 +90,87 @@ TEST(Download, WritesNothingOutsideItsFolder) {
     EXPECT_FALSE(DownloadManager::unpack("<html>Please log in</html>", inside));
 }
 
+namespace {
+
 class SectionDownload : public testing::Test {
 protected:
-    // A package without the pictures of section 4, where the player is.
+    // All that ships but the pictures of section 4, where the player is.
     SectionDownload() {
-        Files::package = thin.path;
-        for (const auto& part : std::filesystem::directory_iterator("build/package")) {
-            if (part.path().filename() != "android") std::filesystem::create_symlink(std::filesystem::absolute(part), thin.path / part.path().filename());
-        }
         std::filesystem::create_directory(thin.path / "android");
-        for (const auto& file : std::filesystem::directory_iterator("build/package/android")) {
-            if (!file.path().stem().string().ends_with("_4")) std::filesystem::create_symlink(std::filesystem::absolute(file), thin.path / "android" / file.path().filename());
+        for (const auto* folder : {"", "android"}) {
+            for (const auto& file : std::filesystem::directory_iterator(std::filesystem::absolute("build/package") / folder)) {
+                const auto name = file.path().filename();
+                if (name != "android" && name.stem() != "section_4") std::filesystem::create_symlink(file, thin.path / folder / name);
+            }
         }
         Settings::sectionHost = "localhost";
         Http::carrier = make<StandInNetwork>(server.rule());
+        server.manifest = Value::Object{{"android/section_4.zip", "v1/section_4.zip"}};
+    }
+
+    void play(bool isOnline, const std::function<void()>& then) {
+        Device::network = isOnline;
+        act(guest.folder, [&] {
+            Files::package = thin.path;
+            ASSERT_TRUE(reach(Screen::MAP));
+            then();
+        });
     }
 
     static bool hasPicture() { return SectionManager::getInstance().getSectionTexture(4) != nullptr; }
-    static DisplayObject* reload() { return SectionController::getInstance().view->dSection.at(4)->reload.get(); }
+    static MobileSectionView& section() { return *SectionController::getInstance().view->dSection.at(4); }
 
     const Guest guest{35};
     const StorageFolder thin;
     SectionServer server;
 };
 
-TEST_F(SectionDownload, ShowsTheSectionWithoutItsPictureAndTriesAgain) {
-    Device::network = true;
-    guest.play([&] {
+}
+
+TEST_F(SectionDownload, ShowsTheSectionWithoutItsPictureUntilThereIsOne) {
+    const auto package = packageOf(4);
+    play(true, [&] {
         Steps::advance(10);
+        EXPECT_EQ(server.count("v1/section_4.zip"), 1 + ManifestManager::RETRIES);
         EXPECT_FALSE(hasPicture());
-        ASSERT_TRUE(reload());
-        EXPECT_TRUE(SectionController::getInstance().view->dSection.at(4)->getButton(35));
+        EXPECT_TRUE(section().getButton(35));
+        ASSERT_TRUE(section().reload);
+        tap(*section().reload);
+        Steps::advance(10);
+        EXPECT_EQ(server.count("v1/section_4.zip"), 2 + ManifestManager::RETRIES);
+        server.packages["v1/section_4.zip"] = package;
+        tap(*section().reload);
+        Steps::advance(1);
+        EXPECT_TRUE(hasPicture());
+        EXPECT_FALSE(section().reload);
     });
+    play(false, [&] { EXPECT_TRUE(hasPicture()); });
+}
+
+TEST_F(SectionDownload, WaitsForTheNetwork) {
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    play(false, [&] {
+        Steps::advance(1);
+        ASSERT_TRUE(section().reload);
+        tap(*section().reload);
+        Steps::advance(5);
+        EXPECT_FALSE(MobileMapScreen::isEnable) << "no window tells that there is no network";
+        Device::network = true;
+        Steps::advance(5);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        EXPECT_TRUE(hasPicture());
+    });
+}
+
+TEST_F(SectionDownload, FetchesNewVersionsOnce) {
+    server.packages["v1/section_4.zip"] = server.packages["v2/section_4.zip"] = packageOf(4);
+    for (const auto& [version, times] : {std::pair{"v1", 1}, {"v1", 0}, {"v2", 1}, {"v2", 0}}) {
+        SCOPED_TRACE(version);
+        play(true, [&] {
+            server.manifest = Value::Object{{"android/section_4.zip", Text::join(version, "/section_4.zip")}};
+            Steps::advance(10);
+            EXPECT_TRUE(hasPicture());
+            EXPECT_EQ(server.count(Text::join(version, "/section_4.zip")), times);
+        });
+    }
 }

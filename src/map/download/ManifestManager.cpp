@@ -24,9 +24,15 @@ void ManifestManager::build() {
         complain(error);
         database = nullptr;
     }
-    if (!DeviceNetController::getInstance().hasInternet()) return onAvailable();
+}
+
+void ManifestManager::askServer(const Callback& then) {
+    waiting.push_back(then);
+    if (isAsking) return;
+    if (!DeviceNetController::getInstance().hasInternet()) return onAnswer();
+    isAsking = true;
     make<ApiRequest>(Configuration::sections().manifest(MANIFEST), "", Value(), OnReply(this, &ManifestManager::onManifest), RETRIES,
-                     OnError(this, &ManifestManager::onAvailable));
+                     OnError(this, &ManifestManager::onAnswer));
 }
 
 void ManifestManager::open() {
@@ -57,7 +63,7 @@ void ManifestManager::seed() {
         database->transaction([&] {
             Statement insert("INSERT OR REPLACE INTO sections VALUES (:name, :version, 0, 0)");
             for (const auto& [name, version] : shipped.object()) {
-                insert.parameters = Value::Object{{"name", name}, {"version", version.toText()}};
+                insert.parameters = Value::Object{{":name", name}, {":version", version.toText()}};
                 database->run(insert);
             }
         });
@@ -75,7 +81,7 @@ void ManifestManager::onManifest(const Value& manifest) {
                     "INSERT INTO sections VALUES (:name, :version, 0, 0) ON CONFLICT (name) DO UPDATE "
                     "SET version = :version, loaded = 0, finished = 0 WHERE version <> :version");
                 for (const auto& [name, version] : manifest.object()) {
-                    update.parameters = Value::Object{{"name", name}, {"version", version.toText()}};
+                    update.parameters = Value::Object{{":name", name}, {":version", version.toText()}};
                     database->run(update);
                 }
             });
@@ -83,24 +89,29 @@ void ManifestManager::onManifest(const Value& manifest) {
     } catch (const Database::Error& error) {
         complain(error);
     }
-    onAvailable();
+    isUpToDate = true;
+    onAnswer();
 }
 
-void ManifestManager::onAvailable() {
-    trace("[SectionManager] Manifest available");
-    isAvailable = true;
-    for (const auto& [id, callback] : std::exchange(waiting, {})) fetch(id, callback);
+void ManifestManager::onAnswer() {
+    isAsking = false;
+    isAnswered = true;
+    for (const auto& then : std::exchange(waiting, {})) then();
 }
 
 void ManifestManager::loadSection(int id, const Callback& callback) {
-    if (isAvailable) return fetch(id, callback);
-    waiting.emplace_back(id, callback);
+    const Callback load(this, [this, id, callback] { fetch(id, callback); });
+    if (isUpToDate) return load();
+    askServer(load);
 }
 
 void ManifestManager::checkVersion(int id) {
-    if (!isAvailable) return;
-    const auto rows = ask("SELECT loaded FROM sections WHERE name = :name", id);
-    if (!rows.empty() && !rows.front()["loaded"].toBool()) fetch(id, {});
+    const Callback check(this, [this, id] {
+        const auto rows = ask("SELECT loaded FROM sections WHERE name = :name", id);
+        if (!rows.empty() && !rows.front()["loaded"].toBool()) fetch(id, {});
+    });
+    if (isAnswered) return check();
+    askServer(check);
 }
 
 void ManifestManager::fetch(int id, const Callback& callback) {
@@ -117,7 +128,7 @@ void ManifestManager::fetch(int id, const Callback& callback) {
 Value::List ManifestManager::ask(const char* statement, int id) {
     if (!database) return {};
     try {
-        return database->run(statement, Value::Object{{"name", Text::join(Configuration::platform(), "/section_", id, ".zip")}});
+        return database->run(statement, Value::Object{{":name", Text::join(Configuration::platform(), "/section_", id, ".zip")}});
     } catch (const Database::Error& error) {
         complain(error);
         return {};

@@ -21,13 +21,14 @@ public:
 private:
     void open();
     void seed();
+    void askServer(const Callback& then);
     void onManifest(const Value& manifest);
-    void onAvailable();
+    void onAnswer();
     void fetch(int id, const Callback& callback);
     Value::List ask(const char* statement, int id);
 
     std::unique_ptr<Database> database;  // none when the disk refuses
     Ref<DownloadManager> downloads;
-    bool isAvailable = false;                       // false until the server's manifest has come, or won't
-    std::vector<std::pair<int, Callback>> waiting;  // for that
+    bool isAsking = false, isAnswered = false, isUpToDate = false;  // the server's manifest; an answer may be a failure
+    std::vector<Callback> waiting;
 };

@@ -13,6 +13,7 @@ public:
     const SectionModel model;
     const Ref<Container> sprite = make<Container>();
     std::vector<Ref<MobileLevelButtonView>> vLevelButton;
+    Ref<Button> reload;  // while the picture can't be had
 
     double height() const;  // in pixels, without what stands above the last section
 
@@ -30,6 +31,5 @@ private:
     void addComingSoon();
 
     Ref<DisplayObject> ground;
-    Ref<Button> reload;
     Ref<Image> arrow;
 };
