@@ -14,6 +14,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "ui/ButtonUtil.h"
+#include "ui/UserInterfaceController.h"
 #include "ui/UserInterfaceEvent.h"
 
 namespace {
@@ -45,11 +46,11 @@ void MobileUserInterfaceView::build() {
     const bool hasNotch = MainAndroid::isIphoneX();
     addPicture(*sprite, hasNotch ? "mcMobileUserInterfaceBGIphoneX" : "mcMobileUserInterfaceBG", 0, 0);
     const auto lives = createHearts();
-    coinContainer = createCoins();
+    const auto coins = createCoins();
     const int middle = StageUtil::STAGE_WIDTH / 2, gap = StageUtil::STAGE_WIDTH / 32;
-    coinContainer->x = middle + gap;
-    lives->x = middle - gap - coinContainer->width();
-    for (const auto& group : {lives, coinContainer}) {
+    coins->x = middle + gap;
+    lives->x = middle - gap - coins->width();
+    for (const auto& group : {lives, coins}) {
         ChildrenUtil::setToZero(*group, true, false);
         group->y = hasNotch ? MainAndroid::IPHONEX_NOTCH_OFFSET * scale() : 0;
         sprite->addChild(group);
@@ -78,7 +79,7 @@ Ref<Container> MobileUserInterfaceView::createCoins() {
     const auto number = addText(*group, "fontGamePlayUI7", 15, {192, 17, 78, 23});
     const auto store = add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", scale()), 265, 9);
     store->onTrigger.add({this, &MobileUserInterfaceView::onClickGold});
-    coinIcon = addPicture(*group, "mcMobileUserInterfaceCoin", 144, 9);
+    UserInterfaceController::getInstance().coinIcon = addPicture(*group, "mcMobileUserInterfaceCoin", 144, 9);
     gold = make<MobileUserInterfaceAtributeObject>(number, UserInterfaceType::GOLD);
     gold->updateMax(UserDataController::getInstance().model.coins);
     return group;

@@ -8,8 +8,6 @@ public:
     void build();
 
     const Ref<Container> sprite = make<Container>();  // the bar; windows stand below it
-    Ref<Container> coinContainer;                     // its gold
-    Ref<Image> coinIcon;                              // where gold flies to
     Ref<Button> mobileSettingsButton;                 // one of the two is there: this one, or the one that closes the sheet
     Ref<Button> mobileSettingsSelectButton;
     Ref<MobileUserInterfaceSettingsView> settingsContainer;

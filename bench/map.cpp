@@ -1,0 +1,82 @@
+#include <sys/wait.h>
+#include <time.h>
+#include <unistd.h>
+
+#include "app/MainAndroid.h"
+#include "bench/Bench.h"
+#include "data/SharedObjectIDUtil.h"
+#include "data/SharedObjectPersist.h"
+#include "data/States.h"
+#include "map/section/SectionController.h"
+#include "map/section/SectionsView.h"
+#include "runtime/display/Stage.h"
+#include "runtime/gpu/Renderer.h"
+#include "runtime/gpu/Window.h"
+#include "runtime/storage/Files.h"
+#include "runtime/time/Steps.h"
+#include "tests/support/Folder.h"
+
+namespace {
+
+double threadMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+}
+
+double megabytes() {
+    const auto status = Files::read("/proc/self/statm").value_or("");
+    return std::atof(status.c_str() + status.find(' ')) * 4096 / 1e6;
+}
+
+// A long trip over the map: push after push, down from level 1000.
+void travel() {
+    Window window({"Bench", {}, 1080, 1920, 480});
+    SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
+    States::setData(States::USER_DATA_MAX_LEVEL, 1000);
+    const auto game = make<MainAndroid>();
+    std::vector<double> frames;
+    const auto play = [&](int count) {
+        for (int i = 0; i < count; i++) {
+            const double begin = threadMilliseconds();
+            Steps::frame(Steps::STEP);
+            window.renderer().draw(Stage::get());
+            frames.push_back(threadMilliseconds() - begin);
+        }
+    };
+    play(300);
+    const double atFirst = megabytes();
+    frames.clear();
+    auto& stage = Stage::get();
+    for (int push = 0; push < 60; push++) {
+        stage.touch(Touch::began, 0, {500, 1600});
+        for (int i = 1; i <= 6; i++) {
+            play(1);
+            stage.touch(Touch::moved, 0, {500, 1600 - i * 200.0});
+        }
+        stage.touch(Touch::ended, 0, {500, 400});
+        play(40);
+    }
+    std::sort(frames.begin(), frames.end());
+    Bench::report("a frame of the map as it flies", frames[frames.size() / 2], "ms", 2);
+    Bench::report("… of a hundred the slowest", frames[frames.size() * 99 / 100], "ms", 16);
+    Bench::report("… the slowest of all", frames.back(), "ms");
+    Bench::report("sections on the way", 100 - SectionController::getInstance().view->dSection.begin()->first, "");
+    Bench::report("memory at the start", atFirst, "MB", 250);
+    Bench::report("… and after the trip", megabytes(), "MB", 250);
+}
+
+}
+
+// In a process of its own, for the whole game runs there.
+static const Bench map("map", [] {
+    const StorageFolder folder;
+    std::fflush(stdout);
+    const pid_t game = fork();
+    if (game == 0) {
+        travel();
+        std::fflush(stdout);
+        _exit(0);
+    }
+    waitpid(game, nullptr, 0);
+});
