@@ -19,7 +19,7 @@ struct Thing {
     {"letters", "chars", nullptr, 5, -7, 0},
     {"vowels", "vogal", nullptr, 2.4, -2, 0},
     {"consonants", "consonant", nullptr, 2.7, -2, 0},
-    {"words", "words", nullptr, 0.35, 0.3, 0},
+    {"words", "words", nullptr, 0, 3, 0},
     {"letter-s", "chars", nullptr, 0.4, 0.5, 0},
     {"blue", "blue_special", nullptr, 0.5, 0, 0},
     {"green", "green_special", nullptr, 0.45, -0.5, 0},
@@ -191,7 +191,7 @@ public:
         static constexpr struct {
             std::string_view goal;
             std::array<int, 5> blue;  // as Sketch::LANGUAGES has them
-        } HELP[] = {{"vogal", {3, 0, 0, 1, 3}}, {"consonant", {0, 3, 1, 2, 0}}};
+        } HELP[] = {{"vogal", {6, 0, 0, 0, 5}}, {"consonant", {0, 5, 3, 3, 0}}};
         for (const auto& [type, blue] : HELP) {
             if (sketch.goals.front().type != type) continue;
             const auto plain = sketch.board;

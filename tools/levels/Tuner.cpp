@@ -120,6 +120,7 @@ bool Tuner::draw(Draft& draft) const {
         if (isDrawn) {
             // The board stays; if it takes too long, not all is asked for.
             for (auto& goal : sketch->goals) {
+                if (goal.type == LevelGoalType::WORDS) continue;
                 const int most = sketch->supplyOf(goal.type), wanted = goal.amount ? goal.amount : most;
                 goal.amount = std::max(int(std::lround(wanted * draft.size / 9)), 1);
                 if (most > 0) goal.amount = std::min(goal.amount, most);
@@ -172,7 +173,7 @@ void Tuner::judge(std::vector<Draft*>& drafts, int plays, uint64_t seed) const {
         };
         double nearest = 1e9;
         for (int moves = fewest; moves <= most; moves++) {
-            const double distance = std::abs(shareWithin(middle[i], moves) - target) + 1.5 * std::max(0.35 - chance(moves), 0.0);
+            const double distance = std::abs(shareWithin(middle[i], moves) - target) + 1.5 * std::max(0.33 - chance(moves), 0.0);
             if (distance < nearest) draft.moves = moves;
             nearest = std::min(nearest, distance);
         }
