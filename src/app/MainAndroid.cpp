@@ -1,7 +1,6 @@
 #include "app/MainAndroid.h"
 
 #include "app/MobileApplication.h"
-#include "app/PlainScreen.h"
 #include "app/PlayerLogin.h"
 #include "app/analytics/AppsFlyerController.h"
 #include "app/analytics/GameAnalyticsController.h"
@@ -44,6 +43,8 @@
 #include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
+#include "game/level/flow/GameController.h"
+#include "game/level/flow/GameScreen.h"
 #include "game/level/flow/LevelController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
@@ -60,6 +61,7 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "transaction/TransactionController.h"
 #include "ui/UserInterfaceController.h"
 
 namespace {
@@ -188,6 +190,7 @@ void MainAndroid::onRootReady() {
     preloader->updateBar();
     GameUtil::platform = "ANDROID";
     NotificationsController::getInstance().init();
+    TransactionController::getInstance().init();
     MobileRequestController::getInstance().init();
     GameAnalyticsController::getInstance().init();
     delayedCall(0.1, {this, &MainAndroid::checkPlayer});
@@ -227,13 +230,13 @@ void MainAndroid::initScreen() {
     auto& screens = MainScreenController::getInstance();
     screens.init(classic());
     screens.addScreen(make<MobileMapScreen>(), MapController::getInstance());
-    screens.addScreen(make<PlainScreen>(Screen::GAME), single<PlainScreenController>());
+    screens.addScreen(make<GameScreen>(), GameController::getInstance());
     UserInterfaceController::getInstance().init();
 
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
     if (isNewPlayer) {
         auto& levels = LevelController::getInstance();
-        levels.showDetail(levels.model.getIDByNumber(1));
+        levels.loadLevel(levels.model.getIDByNumber(1));
         AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));

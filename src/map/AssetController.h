@@ -1,4 +1,6 @@
 #pragma once
+#include "game/level/board/LevelMaker.h"
+#include "runtime/core/Log.h"
 #include "runtime/display/AssetManager.h"
 #include "runtime/storage/Files.h"
 
@@ -12,6 +14,19 @@ public:
 
     AssetManager assets;
 
+    // A picture for somebody who needs one: an empty one, and a line in the log, when no file has it.
+    Ref<Texture> getTexture(std::string_view name) const {
+        const auto texture = assets.getTexture(name);
+        if (!texture) trace("[ART] no picture ", name);
+        return texture ? texture : make<Texture>();
+    }
+
     // What is needed everywhere: the fonts.
     void loadDefaultAssets() { assets.load(Files::package / "assets/fonts"); }
+    // What levels and their results are made of, once; as dense as the board is drawn.
+    void loadGameplayAssets() {
+        if (assets.hasAtlas("pieces")) return;
+        for (const auto* const folder : {LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x", "gameplay_fonts"})
+            assets.load(Files::package / "assets" / folder);
+    }
 };

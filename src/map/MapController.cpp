@@ -1,12 +1,11 @@
 #include "map/MapController.h"
 
-#include "data/Screen.h"
 #include "data/SoundController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
 #include "engine/loading/PreloaderEvent.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
+#include "game/level/result/LevelChapterCompleteView.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
@@ -22,6 +21,7 @@ void MapController::init(Container&, AbstractScreen& shown) {
     delayedCall(3, {this, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
     auto& bar = UserInterfaceController::getInstance();
     delayedCall(0.3, {this, [&bar] { bar.show(); }});
+    delayedCall(1, {this, &LevelChapterCompleteView::showAfterLastLevel});
 }
 
 void MapController::hide() {
@@ -34,7 +34,4 @@ void MapController::reset() {
     if (screen) SectionController::getInstance().show(screen->sprite, Value(model.currentSectionID).toInt(1));
 }
 
-void MapController::onShowDetail(const LevelDetailEvent& event) {
-    LevelController::getInstance().showDetail(event.levelID);
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
-}
+void MapController::onShowDetail(const LevelDetailEvent& event) { LevelController::getInstance().showDetail(event.levelID); }

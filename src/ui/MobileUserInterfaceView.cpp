@@ -11,6 +11,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "heart/HeartEvent.h"
+#include "heart/HeartsOverController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "ui/ButtonUtil.h"
@@ -153,5 +154,5 @@ void MobileUserInterfaceView::refreshSettingsIndex() {
     GpuGlobal::FRONT->addChild(mobileSettingsButton);
 }
 
-void MobileUserInterfaceView::onClickHeart() {}
+void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }
 void MobileUserInterfaceView::onClickGold() {}

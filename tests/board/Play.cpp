@@ -47,6 +47,7 @@ Play::Play(const char* rows, const Value::Object& changes) {
     ScreenManager::getInstance().init(*Stage::get().classic);
     controller.currentLevelID = "30";
     if (!controller.model.addDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
+    LevelResultController::createContinue = [this] { controller.continueGame(false); };
     Attempt::begin();
     first = view().levelPieces->vPieces();
     for (const auto& piece : first) {
@@ -57,6 +58,7 @@ Play::Play(const char* rows, const Value::Object& changes) {
 Play::~Play() {
     if (controller.view) controller.view->destroy();
     controller.view = nullptr;
+    LevelResultController::getInstance().destroyResult();
 }
 
 bool Play::isOld(const PieceView& piece) const {

@@ -64,10 +64,10 @@ TEST(Start, GivesGuestsTheirProgressBack) {
         ASSERT_TRUE(reach(Screen::GAME));  // a new player begins to play at once
         EXPECT_EQ(LanguageData::LANGUAGE, "pt");
         EXPECT_EQ(player().model.coins, 1000);
-        EXPECT_EQ(player().model.hearts.amount, 5);
+        EXPECT_EQ(player().model.hearts.amount, 4) << "the level has taken one";
         EXPECT_TRUE(FeatureUtil::isFeatureActive("quests"));
         player().changeCoinsAmount(-240);
-        player().changeHeartsAmount(-2);
+        player().changeHeartsAmount(-1);
         player().model.setMaxLevel(12);
         States::setData("language", "es");
         Steps::advance(1.0 / 60);
@@ -93,9 +93,9 @@ TEST(Start, FitsTheScreenAndItsOwner) {
         int cell;
         std::string language;
     } const cases[] = {
-        {1080, 1920, {"ja", "fr_FR", "de"}, true, 2.7, 432, "fr"},
-        {1536, 2048, {"ja"}, false, 3.2, 870, "en"},
-        {480, 800, {}, true, 1.2, 85, "en"},
+        {1080, 1920, {"ja", "fr_FR", "de"}, true, 2.7, 144, "fr"},
+        {1536, 2048, {"ja"}, false, 3.2, 204, "en"},
+        {480, 800, {}, true, 1.2, 64, "en"},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.width);

@@ -6,6 +6,7 @@
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
@@ -19,6 +20,7 @@ void Attempt::init(const std::string& language) {
 }
 
 void Attempt::begin() {
+    LevelResultController::getInstance().destroyResult();
     GameController::getInstance().initGame();
     Steps::advance(1.1);
     tap({1, 1});
@@ -32,7 +34,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     if (player.maxLevel >= 2) MobileWordsController::getInstance().createGridWords();
     const auto id = std::to_string(number);
     if (file.isNull()) {
-        controller.showDetail(id);
+        controller.loadLevel(id);
     } else {
         controller.currentLevelID = id;
         controller.model.addDetails(id, file);
@@ -47,6 +49,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     begin();
     if (number == 1) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));  // for want of a lesson
 
+    LevelResultController::createContinue = [&] { controller.continueGame(false); };
     Attempt attempt;
     attempt.isStuck = !robot.playLevel();
     attempt.words = int(level->usedWords.size());

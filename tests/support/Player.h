@@ -3,6 +3,7 @@
 
 #include "data/Screen.h"
 #include "data/States.h"
+#include "data/UserDataController.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
@@ -17,6 +18,7 @@ public:
             ASSERT_TRUE(reach(Screen::GAME));
             States::setData(States::USER_DATA_MAX_LEVEL, level);
             for (int done = 1; done < level; done++) States::setData(Text::join(States::LEVEL_STARS, done), 1 + done % 3);
+            UserDataController::getInstance().changeHeartsAmount(1);  // from the level that new players begin with
         });
     }
 

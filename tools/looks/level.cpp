@@ -18,15 +18,12 @@ void start(int number) {
     const auto& area = Stage::get().area;
     Stage::get().gpu->addChild(make<Quad>(area, 0x9CC7A5));
     static const auto game = make<MainAndroid>();
-    auto& assets = AssetController::getInstance().assets;
-    for (const auto* const folder : {"2x", "gameplay_fonts"}) assets.load(Files::package / "assets" / folder);
+    AssetController::getInstance().loadGameplayAssets();
     Steps::advance(0.5);
     UserDataController::getInstance().model.maxLevel = std::max(number, 2);
 
     auto& levels = LevelController::getInstance();
-    levels.showDetail(std::to_string(number));
-    const auto level = levels.model.getCurrentLevelModel();
-    if (!level || level->vGoals.empty()) throw std::runtime_error("There is no such level.");
+    if (!levels.loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
     GameController::getInstance().initGame();
 }
 

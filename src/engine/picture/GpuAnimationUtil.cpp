@@ -22,6 +22,8 @@ struct Animation : MovieClip {
 
     void build() {
         touchable = false;
+        pivotX = -area.x;
+        pivotY = -area.y;
         if (Texture::wanted) drawNext();
     }
 

@@ -6,7 +6,7 @@ class Clip;
 class GpuAnimationUtil {
 public:
     // A clip's frames as a movie clip that runs in a circle, takes no touches, and ends by itself as soon as it leaves the stage: to show
-    // it again, make a new one. Its corner is that of all its frames together, so that it stands still while they change.
+    // it again, make a new one. It stands where the clip would stand.
     // The clip belongs to it from now on.
     static Ref<MovieClip> createGpuClipFromDisplayList(Clip& clip, bool addToClock = true, double scale = 1, double frameRate = 24);
 

@@ -3,6 +3,7 @@
 #include "engine/picture/TextureUtil.h"
 
 Ref<Image> ImageUtil::getImage(const DisplayObject& display, double scale) {
+    if (display.contents().isEmpty()) return make<Image>(make<Texture>());
     return make<Image>(TextureUtil::getTextureWithScale(display, scale));
 }
 

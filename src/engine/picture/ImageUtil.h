@@ -4,7 +4,7 @@
 // Images of displays, drawn once.
 class ImageUtil {
 public:
-    // The display has been scaled already.
+    // The display has been scaled already. One with nothing to see gives an empty image.
     static Ref<Image> getImage(const DisplayObject& display, double scale = 1);
     static Ref<Image> getImageAndAplyScaleToDisplay(DisplayObject& display, double scale = 1);
     static Ref<Image> getImageWithTexture(const Ref<Texture>& texture) { return make<Image>(texture); }

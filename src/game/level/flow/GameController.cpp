@@ -5,11 +5,23 @@
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
+#include "map/AssetController.h"
 #include "runtime/time/Calls.h"
+#include "ui/UserInterfaceController.h"
 
-void GameController::init(Container&, AbstractScreen&) { initGame(); }
+void GameController::init(Container&, AbstractScreen&) {
+    AssetController::getInstance().loadGameplayAssets();
+    initGame();
+}
+
+// Who leaves in the middle of a level leaves nothing behind.
+void GameController::hide() {
+    LevelController::getInstance().destroy();
+    LevelResultController::getInstance().destroyResult();
+}
 
 void GameController::initGame() {
+    UserInterfaceController::getInstance().initGame();
     auto& levels = LevelController::getInstance();
     levels.createLevel();
     EventBroadcaster::addEventListener(GameEvent::GAME_OVER, this, &GameController::onGameOver);

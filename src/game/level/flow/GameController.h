@@ -7,7 +7,7 @@ public:
     static GameController& getInstance() { return single<GameController>(); }
 
     void init(Container& root, AbstractScreen& screen) override;
-    void hide() override {}
+    void hide() override;
 
     void initGame();  // each attempt
 

@@ -1,5 +1,6 @@
 #include "game/level/flow/LevelController.h"
 
+#include "data/GameUtil.h"
 #include "data/JSONManager.h"
 #include "data/LevelData.h"
 #include "data/SharedObjectPersist.h"
@@ -13,12 +14,14 @@
 #include "event/DailyChallengeUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/display/LevelGoal.h"
 #include "game/level/display/LevelGoalController.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/result/Coins.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelGlobal.h"
@@ -48,14 +51,31 @@ void changeHearts(int difference) {
 
 // The start.
 
-void LevelController::showDetail(const std::string& id) {
+Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
     LevelGlobal::isChristmas = LevelGlobal::isDailyChallenge = LevelGlobal::isVersus = false;
     model.addDetails(id, JSONManager::load(LevelUtil::getLevelFile(id), "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100)));
     const auto level = model.getLevelModelByID(id);
-    if (!level) return;
+    if (!level || level->vGoals.empty()) return nullptr;
     level->initialStars = level->maxStars;
     level->quitLevel = false;
+    return level;
+}
+
+void LevelController::showDetail(const std::string& id) {
+    if (detail) return;
+    currentLevelID = id;
+    if (GameUtil::dailyOpen || GameUtil::notificationRequestOpen) {
+        nextDetail.cancel();
+        nextDetail = delayedCall(0.1, {this, [=, this] { showDetail(id); }});
+        return;
+    }
+    const auto level = loadLevel(id);
+    if (!level) return;
+    UserDataController::getInstance().saveLastAction(level->number, UserLastAction::MAP);
+    isEndless = false;
+    currLevelModel = level;
+    detail = make<MobileLevelDetailView>(level);
 }
 
 Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const Value& file) {
@@ -111,6 +131,7 @@ void LevelController::setMoveBudget(LevelModel& level) const {
 }
 
 void LevelController::createBoard() {
+    if (!data) return;  // the player has left already
     const auto& level = currLevelModel;
     view = make<LevelView>();
     view->createLevel(level);
@@ -134,9 +155,11 @@ void LevelController::openBoard() {
 
 void LevelController::destroy() {
     if (!view) return;
-    if (currLevelModel->goalsAchieved()) currLevelModel->setStars(getStarsAmount());  // the bonus counts, too
+    if (currLevelModel->goalsAchieved()) earnStars();  // the bonus counts, too
     std::exchange(view, nullptr)->hide();
-    data->hide();
+    if (data) data->hide();
+    destroyTimer();
+    isLevelEnded = true;
 }
 
 // Levels against time.
@@ -151,7 +174,7 @@ void LevelController::createTimer(int seconds, double delay) {
 }
 
 void LevelController::onTimerTick(const TimerObjectEvent& event) {
-    if (event.object->name == "challenge") data->refreshChallenge(event.object->current);
+    if (event.object->name == "challenge" && data) data->refreshChallenge(event.object->current);
 }
 
 void LevelController::onTimerComplete(const TimerObjectEvent& event) {
@@ -279,12 +302,26 @@ void LevelController::checkLevelEnded(bool force) {
     pointsOnFinalCheck = currLevelModel->currentPoints;
 }
 
+bool LevelController::isOnMap() const {
+    return !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isDailyChallenge && !LevelGlobal::isChristmas;
+}
+
+// Each star is kept together with its gold, so that neither can be lost without the other.
+void LevelController::earnStars() {
+    auto& level = *currLevelModel;
+    const int before = std::max(level.initialStars, level.stars);
+    level.setStars(getStarsAmount());
+    level.refreshMaxPoints(level.currentPoints);
+    if (!isOnMap()) return;
+    const CoinsChange bonus{.updateInterface = false, .reason = "level result", .level = level.number};
+    UserDataController::getInstance().changeCoinsAmount(Coins::getStarBonus(before, level.stars), bonus);
+}
+
 void LevelController::winLevel() {
-    currLevelModel->setStars(getStarsAmount());
+    earnStars();
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
-    const bool isOnMap = !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isChristmas;
-    if (isOnMap && player.model.maxLevel <= number) {
+    if (isOnMap() && player.model.maxLevel <= number) {
         player.setPrevLevel(number);
         player.model.setMaxLevel(number + 1);
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);

@@ -4,6 +4,7 @@
 
 class LevelView;
 class MobileLevelDataView;
+class MobileLevelDetailView;
 class PieceView;
 class TimerObject;
 struct TimerObjectEvent;
@@ -26,8 +27,12 @@ public:
     // The player's results, [{level_id, stars, friends_unlocked}].
     void setUserInitData(const Value& results);
 
-    // Makes a level the current one, as its file has it.
+    // Makes a level the current one, as its file has it. None when it can't be played.
+    Ref<LevelModel> loadLevel(const std::string& id);
+    // Does that, and opens its window over the map as soon as no popup is in the way. While one is open, nothing happens.
     void showDetail(const std::string& id);
+    Ref<MobileLevelDetailView> detail;  // that window
+
     // A level that no map has, from outside. None when it can't be played.
     Ref<LevelModel> setDetailsToLevel(const std::string& id, const Value& file);
 
@@ -73,11 +78,13 @@ private:
     // What stands or lies on a cell; a small text there tells it.
     void count(std::string_view type, Cell grid, char letter = 0);
     int getStarsAmount() const;
+    bool isOnMap() const;
+    void earnStars();
     void checkLevelEnded(bool force);
     void winLevel();
     void loseLevel(bool force);
 
-    TimedCall nextCheck;
+    TimedCall nextDetail, nextCheck;
     bool waitingForFinalRetest = false;
     int pointsOnFinalCheck = 0;
 };

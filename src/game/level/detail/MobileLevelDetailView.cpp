@@ -1,0 +1,129 @@
+#include "game/level/detail/MobileLevelDetailView.h"
+
+#include "app/analytics/AppsFlyerController.h"
+#include "data/Screen.h"
+#include "data/SoundController.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/GameLoaderView.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowAnimationUtil.h"
+#include "game/level/display/LevelGoalUtil.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "game/word/MobileWordsController.h"
+#include "heart/HeartEvent.h"
+#include "language/LanguageData.h"
+#include "map/MobileMapScreen.h"
+#include "ranking/RankingPanel.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Stage.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+#include "ui/UserInterfaceController.h"
+
+MobileLevelDetailView::MobileLevelDetailView(Ref<LevelModel> shown)
+    : content(ClipLibrary::app().create("mcLevelDetail")), level(std::move(shown)) {
+    using namespace LanguageKey;
+    const auto goal = Text::lower(LanguageData::localize(GOAL));
+    content->text("$goalTitle").setText(Text::upper(Text::part(goal, 0, 1)) + Text::part(goal, 1));
+    content->text("$booster").setText(LanguageData::localize(BOOSTER_HELP));
+    content->text("$level").setText(Text::join(LanguageData::localize(STAGE), " ", level->number));
+    content->text("$play.$text").setText(LanguageData::localize(PLAY));
+    content->clip("$bg").goToAndStop(level->number % 20 == 0 ? 4 : level->number % 10 == 0 ? 3 : 1);
+    content->child("$ranking").visible = false;  // it is a panel of its own
+    setStars();
+    setGoals();
+}
+
+// Of an owl that hasn't been beaten yet, its picture.
+void MobileLevelDetailView::setStars() {
+    const bool hasOwl = level->number % 10 == 0 && level->maxStars <= 0;
+    content->child("$owls").visible = hasOwl;
+    content->child("$stars").visible = !hasOwl;
+    content->clip("$owls").goToAndStop(level->number % 20 == 0 ? 2 : 1);
+    for (int star = 1; star <= 3; star++) content->child(Text::join("$stars.$star_0", star, ".$gold")).visible = level->maxStars >= star;
+}
+
+void MobileLevelDetailView::setGoals() {
+    const auto& goals = level->vGoals;
+    const bool hasTwo = goals.size() > 1;
+    if (level->number % 10 == 0) {
+        content->clip("$goal1").goToAndStop(level->number % 20 == 0 ? "owl_2" : "owl_1");
+    } else {
+        LevelGoalUtil::showIcon(content->clip("$goal1"), goals.front(), level->wordSize);
+    }
+    if (hasTwo) LevelGoalUtil::showIcon(content->clip("$goal2"), goals[1], level->wordSize);
+    content->child("$goal2").visible = hasTwo;
+
+    const auto sentence = LevelGoalUtil::getTextByGoalType(*level);
+    auto &narrow = content->text("$description"), &wide = content->text("$description_big");
+    wide.visible = hasTwo;
+    wide.setMarkup(sentence);
+    narrow.visible = !hasTwo;
+    narrow.setText(Text::replace(sentence, "<br>", " "));
+}
+
+void MobileLevelDetailView::build() {
+    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    UserInterfaceController::getInstance().hide();
+    MobileMapScreen::disable();
+    backdrop = make<Backdrop>(0.6);
+
+    gpuObject = make<GpuObject>(*content, scale);
+    gpuObject->updateButtonsIndex();
+    gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
+    gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
+
+    ranking = make<RankingPanel>(level->number % 10 == 0);
+    ranking->sprite->x = std::round(5 * scale);
+    ranking->sprite->y = std::round(491 * scale);
+    container->addChild(ranking->sprite);
+    container->addChild(gpuObject->container);
+    StageUtil::centerXY(*container);
+    GpuGlobal::FRONT->addChild(container);
+    WindowAnimationUtil::show(container);
+    ranking->dropIn(0.5);
+
+    const bool isFirstOnMap = level->number == 2 && UserDataController::getInstance().model.maxLevel == 2;
+    if (isFirstOnMap) AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_002_MAP, "", true);
+}
+
+void MobileLevelDetailView::onClickPlay() {
+    LevelController::getInstance().model.endlessModel = nullptr;
+    auto& player = UserDataController::getInstance();
+    if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    player.saveLastAction(level->number, UserLastAction::PLAY);
+    make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
+    SoundController::getInstance().stopMusic();
+    delayedCall(0.5, {this, &MobileLevelDetailView::initGame});
+}
+
+void MobileLevelDetailView::initGame() {
+    if (UserDataController::getInstance().model.maxLevel > 1) MobileWordsController::getInstance().createGridWords();
+    destroy();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+}
+
+void MobileLevelDetailView::hide() {
+    gpuObject->removeEvents();
+    backdrop->fadeOut();
+    ranking->rise();
+    WindowAnimationUtil::hide(container, {this, [this] {
+                                              destroy();
+                                              MobileMapScreen::enable();
+                                              UserInterfaceController::getInstance().show();
+                                          }});
+}
+
+void MobileLevelDetailView::destroy() {
+    if (hasEnded()) return;
+    LevelController::getInstance().detail = nullptr;
+    ranking->destroy();
+    gpuObject->destroy(true);
+    container->destroy();
+    backdrop->destroy();
+    end();
+}

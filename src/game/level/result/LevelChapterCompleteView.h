@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/window/Backdrop.h"
+#include "engine/window/GpuObject.h"
+
+// On the map, after the last level of all: there are no more.
+class LevelChapterCompleteView : public Owner {
+public:
+    // Once a run, when the player has just won the last level. The map asks for it when it opens.
+    static void showAfterLastLevel();
+
+    void build();
+
+private:
+    void hide();
+    void destroy();
+
+    Ref<Backdrop> backdrop;
+    Ref<GpuObject> window;
+};

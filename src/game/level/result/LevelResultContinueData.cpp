@@ -1,0 +1,36 @@
+#include "game/level/result/LevelResultContinueData.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "config/ABTestController.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "game/level/rules/LevelModel.h"
+#include "language/LanguageData.h"
+#include "runtime/core/Text.h"
+
+int LevelResultContinueData::getCostValue() {
+    if (std::exchange(watchedVideo, false)) return 0;
+    static constexpr struct {
+        std::string_view group;
+        std::array<int, 3> prices;
+    } LADDERS[] = {
+        {"B", {500, 700, 900}}, {"C", {500, 800, 1110}}, {"D", {500, 900, 1300}}, {"E", {500, 1000, 1500}},
+        {"F", {400, 500, 600}}, {"G", {400, 600, 800}},  {"H", {400, 800, 1200}}, {"", {500, 600, 700}},
+    };
+    const auto group = ABTestController::getInstance().getTestGroup("continue_prices");
+    const auto* ladder = std::begin(LADDERS);
+    while (!ladder->group.empty() && ladder->group != group) ladder++;
+    return ladder->prices[size_t(std::min(cont, 2))];
+}
+
+std::string LevelResultContinueData::getMessageByLevel(const LevelModel& level) {
+    const auto left = [](const LevelGoalModel& goal) { return goal.amount - goal.current; };
+    const auto* goal = &level.vGoals.front();
+    if (left(*goal) <= 0 && level.vGoals.size() > 1) goal = &level.vGoals[1];
+    const int amount = left(*goal);
+    const auto key = amount <= 1 ? LanguageKey::YOU_HAVE_ONLY_ONE_GOAL_LEFT : LanguageKey::YOU_HAVE_ONLY_X_GOALS_LEFT;
+    const auto text = Text::replace(LanguageData::localize(key), "[amount]", std::to_string(amount));
+    return Text::replace(Text::replace(text, "[goal]", LevelGoalType::getTextByType(goal->type, level.wordSize, amount == 1)), "<br> ", "");
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+class LevelModel;
+
+// What it costs to go on with a lost level, and how near the player was.
+struct LevelResultContinueData {
+    static inline int cont = 0;               // offers in this level so far: each is dearer than the last one
+    static inline bool watchedVideo = false;  // and the next one is free
+
+    static int getCostValue();  // in gold bars
+
+    // "Only 2 boxes to go!"
+    static std::string getMessageByLevel(const LevelModel& level);
+};

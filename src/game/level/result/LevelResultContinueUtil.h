@@ -1,0 +1,8 @@
+#pragma once
+
+// Going on for free after a video, once a day.
+struct LevelResultContinueUtil {
+    // The video has been seen. The offer that is open accepts itself; without one, the next offer is free.
+    static void maskAsUsed();
+    static bool canUseRewardedContinue();
+};

@@ -1,0 +1,156 @@
+#include "game/level/result/LevelResultContinueView.h"
+
+#include "app/analytics/GameAnalyticsController.h"
+#include "data/SoundController.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/picture/GpuAnimationUtil.h"
+#include "engine/util/NumberUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowAnimationUtil.h"
+#include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/result/LevelResultContinueData.h"
+#include "game/level/result/LevelResultController.h"
+#include "game/level/rules/LevelChallengeType.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "game/level/rules/LevelModel.h"
+#include "game/level/rules/LevelUtil.h"
+#include "language/LanguageData.h"
+#include "map/MobileMapScreen.h"
+#include "net/GameRequestController.h"
+#include "runtime/core/Text.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+#include "transaction/TransactionEvent.h"
+#include "ui/UserInterfaceController.h"
+
+LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
+    : level(std::move(lost)), cost(cost), callback(std::move(callback)), content(ClipLibrary::app().create("mcLevelResultContinue")) {
+    setTexts();
+    setOffer();
+}
+
+void LevelResultContinueView::setTexts() {
+    using namespace LanguageKey;
+    const auto title = level->bombExploded                                ? OOPS_BOMB_EXPLODED
+                       : level->challengeType == LevelChallengeType::TIME ? NO_TIME_LEFT
+                                                                          : NO_PLAYS_LEFT;
+    content->text("$level").setText(LanguageData::localize(title));
+    content->text("$end.$text").setText(LanguageData::localize(FINISH));
+    const bool isNear = LevelAlmostWinUtil::isAlmostWin && !level->bombExploded && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
+    content->child("$message").visible = isNear;
+    if (isNear) content->text("$message").setText(LevelResultContinueData::getMessageByLevel(*level));
+}
+
+// What there is to have, in the middle of the room beside its price.
+void LevelResultContinueView::setOffer() {
+    using namespace LanguageKey;
+    auto& button = content->clip("$continue");
+    const bool hasTime = level->challengeType == LevelChallengeType::TIME;
+    auto& text = button.text("$text");
+    text.setText(level->bombExploded
+                     ? LanguageData::localize(TO_CONTINUE)
+                     : Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]", hasTime ? "20" : "3"));
+    auto& sign = button.child("$sign");
+    sign.visible = !level->bombExploded;
+    button.text("$value").setText(std::to_string(cost));
+    for (const auto* const part : {"$plate", "$gold", "$value"}) button.child(part).visible = cost > 0;
+
+    constexpr double GAP = 4, LEFT = 14;
+    const double right = cost > 0 ? button.child("$plate").x : button.width() - LEFT;
+    const double signWidth = sign.visible ? sign.width() + GAP : 0;
+    const double left = (LEFT + right - signWidth - text.textWidth()) / 2;
+    sign.x = left;
+    text.x = left + signWidth;
+}
+
+void LevelResultContinueView::build() {
+    LevelUtil::CONTINUE_COST = cost;
+    if (cost > 0) LevelResultContinueData::cont++;
+    MobileMapScreen::disable();
+    backdrop = make<Backdrop>(0.8);
+    delayedCall(1.1, {this, [] { SoundController::getInstance().playSoundFX("sLevelFail"); }});
+    delayedCall(1, {this, [] { UserInterfaceController::getInstance().show(); }});
+
+    auto &ruzu = content->child("$ruzu"), &bomb = content->child("$bomb");
+    ruzu.visible = bomb.visible = false;  // they move
+    window = make<GpuObject>(*content, StageUtil::STAGE_WIDTH / 480.0);
+    addAnimation("$ruzu");
+    if (level->bombExploded) addAnimation("$bomb");
+    window->updateButtonsIndex();
+    window->center();
+    GpuGlobal::FRONT->addChild(window->container);
+    WindowAnimationUtil::show(window->container, 1, {this, &LevelResultContinueView::onShown});
+    GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Show");
+}
+
+void LevelResultContinueView::addAnimation(const std::string& part) {
+    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    auto& clip = content->clip(part);
+    clip.visible = true;
+    const auto movie = GpuAnimationUtil::createGpuClipFromDisplayList(clip);
+    movie->setScale(scale);
+    movie->x = std::round(clip.x * scale);
+    movie->y = std::round(clip.y * scale);
+    window->container->addChild(movie);
+}
+
+void LevelResultContinueView::onShown() {
+    isShown = true;
+    if (isPaid) return decide(true);
+    window->addEventToButton("$continue", {this, &LevelResultContinueView::onClickContinue});
+    window->addEventToButton("$end", {this, &LevelResultContinueView::onClickEnd});
+}
+
+void LevelResultContinueView::freeContinue() {
+    GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Free");
+    LevelUtil::CONTINUE_COST = 0;
+    isPaid = true;
+    if (isShown) decide(true);
+}
+
+void LevelResultContinueView::onClickContinue() {
+    stopListening();
+    auto& player = UserDataController::getInstance();
+    if (cost == 0) player.saveContinueUse();
+    if (player.model.coins >= cost) return decide(true);
+    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
+    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
+    const auto context = Text::join("_", cost, "_level_", level->number);
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::NEW_CHANCE, cost, context));
+}
+
+// The window stays: the player may come to gold in another way.
+void LevelResultContinueView::onGoldDenied() { stopListening(); }
+
+void LevelResultContinueView::stopListening() {
+    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
+    EventBroadcaster::removeEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
+}
+
+void LevelResultContinueView::onClickEnd() {
+    auto& analytics = GameAnalyticsController::getInstance();
+    analytics.trackProgressionEvent("Fail", "Level_" + NumberUtil::getTextByNumber(level->number, 100), level->currentPoints);
+    analytics.trackDesignEvent("ContinueWindow:Finish");
+    GameRequestController::getInstance().heartsUpdateDate();
+    decide(false);
+}
+
+void LevelResultContinueView::decide(bool goesOn) {
+    stopListening();
+    window->removeEvents();
+    auto& open = LevelResultController::getInstance().continueView;
+    if (open.get() == this) open = nullptr;
+    UserInterfaceController::getInstance().hide();
+    backdrop->fadeOut();
+    WindowAnimationUtil::hide(window->container, {this, &LevelResultContinueView::destroy});
+    callback(goesOn);
+}
+
+void LevelResultContinueView::destroy() {
+    backdrop->destroy();
+    window->destroy(true);
+    end();
+}

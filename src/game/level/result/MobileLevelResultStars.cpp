@@ -1,0 +1,94 @@
+#include "game/level/result/MobileLevelResultStars.h"
+
+#include <array>
+#include <numbers>
+
+#include "data/SoundController.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "game/level/display/LevelDataGold.h"
+#include "game/level/display/LevelDataMotion.h"
+#include "game/level/result/Coins.h"
+#include "game/level/rules/LevelModel.h"
+#include "map/AssetController.h"
+#include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "ui/UserInterfaceController.h"
+
+namespace {
+
+struct Slot {
+    Point middle;
+    double degrees;
+};
+constexpr std::array<Slot, 3> SLOTS = {{{{123, 149}, -25}, {{228, 123}, 0}, {{333, 149}, 25}}};
+
+Ref<Image> makePicture(const char* name, const Slot& slot, double scale) {
+    const auto image = make<Image>(AssetController::getInstance().getTexture(name));
+    LevelDataMotion::setPivot(*image, 0.5, 0.5);
+    image->x = slot.middle.x * scale;
+    image->y = slot.middle.y * scale;
+    image->rotation = slot.degrees * std::numbers::pi / 180;
+    image->setScale(scale);
+    return image;
+}
+
+}
+
+MobileLevelResultStars::MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level)
+    : scale(StageUtil::STAGE_WIDTH / 480.0), amount(level.stars), initialStars(level.initialStars) {
+    sprite->x = sprite->y = 10 * scale;
+    sprite->touchable = false;
+    window->addChild(sprite);
+}
+
+void MobileLevelResultStars::build() {
+    for (const auto& slot : SLOTS) sprite->addChild(makePicture("StarHole.png", slot, scale));
+    for (int order = 0; order < amount; order++) addStar(order);
+    // There the gold flies to.
+    auto& bar = UserInterfaceController::getInstance();
+    bar.show();
+    delayedCall(4, {this, [&bar] { bar.hide(); }});
+}
+
+void MobileLevelResultStars::addStar(int order) {
+    const auto star = stars.emplace_back(makePicture("StarGold.png", SLOTS[size_t(order)], scale));
+    sprite->addChild(star);
+    const Point place{star->x, star->y};
+    star->x = -star->width();
+    star->y = -star->height();
+    star->alpha = 0;
+    star->setScale(2 * scale);
+    tween(star, 0.5)
+        .delay(0.1 + 0.5 * order)
+        .to(Prop::x, place.x)
+        .to(Prop::y, place.y)
+        .to(Prop::alpha, 1)
+        .to(Prop::scale, scale)
+        .ease(Ease::quintIn)
+        .then({this, [=, this] { onLanded(order); }});
+}
+
+void MobileLevelResultStars::onLanded(int order) {
+    SoundController::getInstance().playSoundFX(Text::join("sStar", order + 1));
+    const auto& star = stars[size_t(order)];
+    if (order >= initialStars) {
+        LevelDataGold::createGold(star.get(), Coins::getStarBonusByOrder(order));
+        LevelDataMotion::sparkle(*sprite, {star->x, star->y});
+    }
+    const auto shine = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGoldStarShine"), 0.9 * scale);
+    LevelDataMotion::setPivot(*shine, 0.5, 0.5);
+    shine->x = star->x;
+    shine->y = star->y;
+    shine->alpha = 0;
+    sprite->addChildAt(shine, 0);
+    tween(shine, 0.3).to(Prop::alpha, 0.7);
+    tween(shine, 5).to(Prop::rotation, 2 * std::numbers::pi).ease(Ease::linear).repeat();
+}
+
+void MobileLevelResultStars::destroy() {
+    sprite->destroy();
+    end();
+}

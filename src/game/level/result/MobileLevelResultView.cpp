@@ -1,0 +1,235 @@
+#include "game/level/result/MobileLevelResultView.h"
+
+#include <numbers>
+
+#include "data/Screen.h"
+#include "data/SoundController.h"
+#include "data/UserDataController.h"
+#include "engine/SoundManager.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/GameLoaderView.h"
+#include "engine/picture/GpuAnimationUtil.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowAnimationUtil.h"
+#include "game/level/display/LevelDataMotion.h"
+#include "game/level/display/LevelGoalUtil.h"
+#include "game/level/flow/GameController.h"
+#include "game/level/result/LevelResultController.h"
+#include "game/level/result/MobileLevelResultStars.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "heart/HeartEvent.h"
+#include "language/LanguageData.h"
+#include "map/AssetController.h"
+#include "ranking/RankingPanel.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Stage.h"
+#include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+namespace {
+
+// In units of the window, from its top.
+constexpr double WIDTH = 480, HEIGHT = 636, BACKGROUND = 47, CHARACTER = 194, POINTS = 352, BUTTON = 420, RANKING = 503;
+constexpr Point LOSE_PANEL = {47, 62};
+
+}
+
+MobileLevelResultView::MobileLevelResultView(Ref<LevelModel> ended)
+    : level(std::move(ended)),
+      scale(StageUtil::STAGE_WIDTH / WIDTH),
+      isWin(level->goalsAchieved()),
+      isBoss(level->number % 10 == 0),
+      isBigBoss(level->number % 20 == 0) {}
+
+void MobileLevelResultView::build() {
+    ranking = make<RankingPanel>(isBoss);
+    ranking->sprite->x = std::round(5 * scale);
+    ranking->sprite->y = std::round(RANKING * scale);
+    container->addChild(ranking->sprite);
+    addPicture(isBoss ? "LevelResultBossBackground.png" : "LevelResultBackground.png", BACKGROUND);
+    addPicture(isWin && level->stars == 3 ? "LevelResultGoldFrame.png" : "LevelResultFrame.png", BACKGROUND);
+    isWin ? addWin() : addLose();
+    addPicture(isBigBoss ? "LevelResultChapterTitle.png" : isBoss ? "LevelResultSectionTitle.png" : "LevelResultTitle.png", 0);
+    addText(*container, {100, 4, 280, 46}, Text::join(LanguageData::localize(LanguageKey::STAGE), " ", level->id), "fontGamePlayUI1", 36);
+    if (!isWin) addButton("LevelResultClose.png", 425, 18, &MobileLevelResultView::onClickClose);
+
+    container->y = (StageUtil::STAGE_HEIGHT - int(HEIGHT * scale)) / 2;
+    GpuGlobal::FRONT->addChild(container);
+    WindowAnimationUtil::show(container, 0.1, {this, &MobileLevelResultView::countUp});
+    ranking->dropIn(0.6);
+}
+
+Ref<Image> MobileLevelResultView::addPicture(const char* name, double y) {
+    const auto image = make<Image>(AssetController::getInstance().getTexture(name));
+    image->setScale(scale);
+    image->x = std::round((WIDTH * scale - image->width()) / 2);
+    image->y = std::round(y * scale);
+    container->addChild(image);
+    return image;
+}
+
+Ref<Button> MobileLevelResultView::addButton(const char* name, double x, double y, void (MobileLevelResultView::*onClick)()) {
+    const auto button = make<Button>(AssetController::getInstance().getTexture(name));
+    button->setScale(scale);
+    button->x = std::round(x * scale);
+    button->y = std::round(y * scale);
+    button->onTrigger.add({this, [=, this] {
+                               SoundController::getInstance().playSoundFX("sClick");
+                               (this->*onClick)();
+                           }});
+    container->addChild(button);
+    return button;
+}
+
+Ref<TextField> MobileLevelResultView::addText(Container& parent, const Rect& box, std::string text, const char* font, double size) {
+    const double grown = &parent == container.get() ? scale : 1;  // buttons have grown already
+    const auto field = make<TextField>(box.width * grown, box.height * grown, std::move(text), font, size * grown);
+    field->shrinks = true;
+    field->touchable = false;
+    field->x = std::round(box.x * grown);
+    field->y = std::round(box.y * grown);
+    parent.addChild(field);
+    return field;
+}
+
+Ref<MovieClip> MobileLevelResultView::play(Clip& part, Point corner, double framesPerSecond) {
+    const auto movie = GpuAnimationUtil::createGpuClipFromDisplayList(part, true, 1, framesPerSecond);
+    movie->setScale(scale);
+    movie->x = std::round((corner.x + part.x) * scale);
+    movie->y = std::round((corner.y + part.y) * scale);
+    container->addChild(movie);
+    return movie;
+}
+
+// Won.
+
+void MobileLevelResultView::addWin() {
+    delayedCall(1.4, {this, [] { SoundController::getInstance().playSoundFX("sFireworks"); }});
+    addCharacter();
+    addPicture("LevelResultPoints.png", POINTS);
+    addText(*container, {140, POINTS + 7, 200, 18}, LanguageData::localize(LanguageKey::POINTS), "fontGamePlayUI2", 16);
+    points = addText(*container, {140, POINTS + 22, 200, 36}, "0", "LevelResultScoreFont", 31);
+    const auto button = addButton("LevelResultContinue.png", 109, BUTTON, &MobileLevelResultView::onClickContinue);
+    addText(*button, {12, 3, 236, 48}, LanguageData::localize(LanguageKey::TO_CONTINUE), "GreenButtonFont", 30);
+    stars = make<MobileLevelResultStars>(container, *level);
+}
+
+void MobileLevelResultView::addCharacter() {
+    const bool isPerfect = level->stars >= 3;
+    const auto clip = ClipLibrary::app().create(isPerfect ? "mcResultWinChar2" : "mcResultWinChar1");
+    const double left = (WIDTH - clip->width()) / 2;
+    if (isPerfect) {
+        const auto shine = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGoldStarShine"), 1.75 * scale);
+        LevelDataMotion::setPivot(*shine, 0.5, 0.5);
+        shine->x = WIDTH / 2 * scale;
+        shine->y = (CHARACTER + clip->height() / 2) * scale;
+        shine->alpha = 0.7;
+        shine->touchable = false;
+        container->addChild(shine);
+        tween(shine, 5).to(Prop::rotation, 2 * std::numbers::pi).ease(Ease::linear).repeat();
+    }
+    play(*clip, {left, CHARACTER}, isPerfect ? 30 : 24);
+}
+
+void MobileLevelResultView::countUp() {
+    if (!isWin) return;
+    const bool hasStars = level->stars > 0;
+    if (hasStars) SoundController::getInstance().playSoundFX("sCounter", 100, true);
+    tween(refTo(this), hasStars ? level->stars - 0.5 : 0)
+        .to(Prop::value, level->currentPoints)
+        .ease(Ease::linear)
+        .then({this, [] { SoundManager::getInstance().pauseSoundFX(); }});
+}
+
+void MobileLevelResultView::set(Prop, double value) {
+    score = value;
+    points->text = std::to_string(int(value));
+}
+
+// Lost.
+
+void MobileLevelResultView::addLose() {
+    const auto clip = ClipLibrary::app().create(isBoss ? "mcResultLostOwl" : "mcResultLost");
+    if (isBoss) clip->goToAndStop(isBigBoss ? 1 : 2);
+    clip->text("$booster").setText(LanguageData::localize(LanguageKey::BOOSTER_HELP));
+    if (!isBoss) setMissingGoals(*clip);
+    auto& character = clip->clip(isBoss ? "$owl" : "$ruzu");
+    character.visible = false;
+    const auto playCharacter = [&] {
+        character.visible = true;
+        play(character, LOSE_PANEL, 24);
+    };
+
+    if (isBoss) playCharacter();  // it stands behind the panel
+    loseMc = make<GpuObject>(*clip, scale);
+    loseMc->container->x = std::round(LOSE_PANEL.x * scale);
+    loseMc->container->y = std::round(LOSE_PANEL.y * scale);
+    loseMc->updateButtonsIndex();
+    container->addChild(loseMc->container);
+    if (!isBoss) playCharacter();
+
+    const auto button = addButton("LevelResultTryAgain.png", 109, BUTTON, &MobileLevelResultView::onClickTryAgain);
+    addText(*button, {12, 3, 236, 48}, LanguageData::localize(LanguageKey::TRY_AGAIN), "GreenButtonFont", 30);
+}
+
+void MobileLevelResultView::setMissingGoals(Clip& clip) {
+    std::vector<const LevelGoalModel*> missing;
+    for (const auto& goal : level->vGoals) {
+        if (!goal.isCompleted()) missing.push_back(&goal);
+    }
+    clip.text("$goal_text").setText(LanguageData::localize(LanguageKey::LOST_CHEER));
+    clip.child("$goal_text").visible = missing.size() < 2;
+    for (size_t i = 0; i < 2; i++) {
+        const auto slot = Text::join("$goal", i + 1);
+        clip.child(slot).visible = i < missing.size();
+        if (i >= missing.size()) continue;
+        const auto& goal = *missing[i];
+        LevelGoalUtil::showIcon(clip.clip(slot + ".$icon"), goal, level->wordSize);
+        clip.text(slot + ".$goal_value").setText(Text::join(goal.current, "/", goal.amount));
+    }
+}
+
+// On.
+
+void MobileLevelResultView::onClickContinue() {
+    LevelResultController::getInstance().destroyResult();
+    goToMap();
+}
+
+void MobileLevelResultView::onClickTryAgain() {
+    auto& player = UserDataController::getInstance();
+    player.model.losts++;
+    player.saveLastAction(level->number, UserLastAction::CONTINUE);
+    if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    make<GameLoaderView>(*Stage::get().classic);
+    LevelResultController::getInstance().destroyResult();
+    auto& game = GameController::getInstance();
+    delayedCall(0.1, {&game, &GameController::initGame});
+}
+
+void MobileLevelResultView::onClickClose() {
+    LevelResultController::getInstance().destroyResult();
+    goToMap();
+}
+
+void MobileLevelResultView::goToMap() {
+    make<GameLoaderView>(*Stage::get().classic);
+    auto& result = LevelResultController::getInstance();
+    delayedCall(0.5, {&result, [] { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP)); }});
+}
+
+void MobileLevelResultView::destroy() {
+    if (hasEnded()) return;
+    if (isTweening(*this)) SoundManager::getInstance().pauseSoundFX();
+    stopTweens(*this);
+    if (stars) stars->destroy();
+    if (loseMc) loseMc->destroy(true);
+    ranking->destroy();
+    container->destroy();
+    end();
+}

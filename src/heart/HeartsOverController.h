@@ -1,0 +1,15 @@
+#pragma once
+#include "runtime/core/Owner.h"
+
+class HeartsOverView;
+
+// Opens the window where lives are bought: from the top bar, and for whoever wants to play without any.
+class HeartsOverController : public Owner {
+public:
+    static HeartsOverController& getInstance() { return single<HeartsOverController>(); }
+
+    Ref<HeartsOverView> view;  // while it is open
+
+    void loadAndShow();
+    void hide();
+};

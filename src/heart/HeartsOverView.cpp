@@ -1,0 +1,108 @@
+#include "heart/HeartsOverView.h"
+
+#include "app/analytics/GameAnalyticsController.h"
+#include "data/RankingGlobal.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/flow/LevelController.h"
+#include "heart/HeartsOverController.h"
+#include "language/LanguageData.h"
+#include "map/MobileMapScreen.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Stage.h"
+#include "runtime/services/SocialNetwork.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+#include "transaction/TransactionEvent.h"
+#include "ui/UserInterfaceController.h"
+
+void HeartsOverView::build() {
+    GameAnalyticsController::getInstance().trackDesignEvent("HeartsWindow:Show");
+    wasMapEnabled = MobileMapScreen::isEnable;
+    MobileMapScreen::disable();
+
+    // What lies beneath the level's window is dark already.
+    black = make<Quad>(Stage::get().area, 0, LevelController::getInstance().detail ? 0 : 0.6);
+    GpuGlobal::FRONT->addChild(black);
+    black->alpha = 0;
+    tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
+
+    const auto clip = ClipLibrary::app().create("mcHeartsBuy");
+    clip->text("$title").setText(LanguageData::localize(LanguageKey::LIVES));
+    clip->text("$amount").setText(Text::join("x", lives));
+    clip->text("$buy.$value").setText(std::to_string(Transaction::getHeartsPrice(lives)));
+    clip->text("$recharge").setText(LanguageData::localize(LanguageKey::RECHARGE_LIVES));
+    clip->text("$ask").setText(LanguageData::localize(LanguageKey::UNLOCK_ASK));
+    clip->text("$ask_button.$text").setText(LanguageData::localize(LanguageKey::LIVES));
+    if (!RankingGlobal::hasFacebookData) {
+        for (const auto* const part : {"$monkeys", "$ask", "$ask_bg", "$ask_button"}) clip->child(part).visible = false;
+        for (const auto* const part : {"$hearts_group", "$amount", "$hearts_bg", "$recharge", "$buy"}) clip->child(part).y += 50;
+    }
+
+    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window->addEventToButton("$close", {&HeartsOverController::getInstance(), &HeartsOverController::hide});
+    window->addEventToButton("$buy", {this, &HeartsOverView::onClickBuy});
+    window->addEventToButton("$ask_button", {this, &HeartsOverView::onClickAsk});
+    window->center();
+    GpuGlobal::FRONT->addChild(window->container);
+    const double place = window->container->x;
+    window->container->x = -window->container->width();
+    tween(window->container, 0.5).to(Prop::x, place).ease(Ease::elasticOut);
+    addArrow();
+    UserInterfaceController::getInstance().show();
+}
+
+// It points at what helps: friends, or else gold.
+void HeartsOverView::addArrow() {
+    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const auto ask = window->getButton("$ask_button"), below = ask ? ask : window->getButton("$buy");
+    const auto arrow = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcTutorialArrowInverse"), scale);
+    arrow->touchable = false;
+    arrow->x = std::round(below->button->x + (below->button->width() - arrow->width()) / 2);
+    arrow->y = std::round(below->button->y + below->button->height() + 10 * scale);
+    window->container->addChild(arrow);
+    tween(arrow, 0.5).to(Prop::y, arrow->y + 6 * scale).yoyo().repeat();
+}
+
+void HeartsOverView::onClickBuy() {
+    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &HeartsOverView::onComplete);
+    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &HeartsOverView::stopListening);
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::HEARTS, lives));
+}
+
+void HeartsOverView::onComplete() {
+    stopListening();
+    HeartsOverController::getInstance().hide();
+}
+
+void HeartsOverView::stopListening() {
+    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &HeartsOverView::onComplete);
+    EventBroadcaster::removeEventListener(TransactionEvent::DENIED, this, &HeartsOverView::stopListening);
+}
+
+void HeartsOverView::onClickAsk() {
+    GameAnalyticsController::getInstance().trackDesignEvent("HeartsWindow:AskFriends");
+    const auto& client = SocialNetwork::client;
+    if (client) client->openRequest(LanguageData::localize(LanguageKey::HELP_ME_WITH_HEART_PLEASE), "", {}, {});
+}
+
+void HeartsOverView::hide() {
+    stopListening();
+    window->removeEvents();
+    if (wasMapEnabled) {
+        MobileMapScreen::enable();
+    } else {
+        UserInterfaceController::getInstance().hide();  // the window beneath came without it
+    }
+    tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);
+    tween(window->container, 0.4).to(Prop::x, -window->container->width()).ease(Ease::elasticIn).then({this, &HeartsOverView::destroy});
+}
+
+void HeartsOverView::destroy() {
+    black->destroy();
+    window->destroy(true);
+    end();
+}
