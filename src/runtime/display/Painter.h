@@ -5,6 +5,7 @@
 struct Look {
     Matrix matrix;
     double alpha = 1;
+    bool shines = false;  // light: it adds to what lies below, and never covers it
 };
 
 // Takes the tree's pictures from back to front and brings them to the screen. Colours are 0xRRGGBB and only darken.

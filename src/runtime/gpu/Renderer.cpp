@@ -115,10 +115,10 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
     const Rect box = look.matrix * area, seen = box.within(limit);
     if (seen.isEmpty()) return;
 
-    // Fading dims the colours as well, for they are multiplied by their opacity.
+    // Fading dims the colours as well, for they are multiplied by their opacity. Light has colours and no opacity.
     const double alpha = std::clamp(look.alpha, 0.0, 1.0);
     const auto shade = [&](uint32_t channel) { return uint8_t((channel & 255) * alpha + 0.5); };
-    const SDL_Color tint{shade(color >> 16), shade(color >> 8), shade(color), shade(255)};
+    const SDL_Color tint{shade(color >> 16), shade(color >> 8), shade(color), look.shines ? uint8_t(0) : shade(255)};
     const auto corner = [&](int right, int bottom) {
         const Point place = look.matrix * Point{area.x + right * area.width, area.y + bottom * area.height};
         return SDL_Vertex{

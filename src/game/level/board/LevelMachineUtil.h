@@ -1,9 +1,14 @@
 #pragma once
+#include "runtime/display/Texture.h"
 
+struct LevelMachineModel;
 class LevelModel;
+class LevelView;
 class PieceView;
 
 struct LevelMachineUtil {
     // The machines over its column may change a tile that has just been made there.
-    static void checkPiece(const LevelModel& level, PieceView& piece);
+    static void checkPiece(LevelView& view, PieceView& piece);
+    // What a machine looks like at the moment: when it has changed a tile, it flickers.
+    static const Ref<Texture>& getPicture(const LevelMachineModel& machine, const LevelView& view);
 };

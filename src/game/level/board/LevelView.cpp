@@ -11,14 +11,20 @@
 #include "game/level/board/LevelMachineUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelRainUtil.h"
+#include "game/level/board/LevelSpecial.h"
 #include "game/level/board/LevelWalkUtil.h"
+#include "game/level/board/MobileLevelCompliment.h"
+#include "game/level/board/MobilePieceScore.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
+#include "game/level/board/PieceParticles.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceEvent.h"
+#include "game/level/rules/PieceScoreUtil.h"
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "game/level/rules/PieceUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
@@ -41,6 +47,8 @@ int maxLevel() { return UserDataController::getInstance().model.maxLevel; }
 
 void LevelView::createLevel(const Ref<LevelModel>& level) {
     model = level;
+    machinesFired.resize(level->levelMachine.size());
+    levelWord = make<MobileLevelWordView>();
     levelPieces = std::make_unique<LevelInstancePieces>(level);
     LevelMaker::createLevel(*levelPieces);
     grid = make<MobileLevelGridView>(*this);
@@ -59,6 +67,8 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
 
 void LevelView::hide() {
     if (frog) frog->backToGrid();
+    levelWord->hide();
+    grid->hideHole();
     const auto& layer = grid->sprite;
     tween(layer, 1).to(Prop::x, StageUtil::STAGE_WIDTH + layer->width()).ease(Ease::quintInOut).then({this, &LevelView::destroy});
 }
@@ -70,6 +80,7 @@ void LevelView::destroy() {
     for (const auto& piece : pieces) piece->destroy();
     if (frog) frog->destroy();
     grid->destroy();
+    levelWord->destroy();
     end();
 }
 
@@ -116,11 +127,15 @@ bool LevelView::isValidWord(const std::string& word) const {
 }
 
 void LevelView::refreshWord() {
-    if (isValidWord(getWord())) {
+    const auto word = getWord();
+    const bool isValid = isValidWord(word);
+    if (isValid) {
         for (const auto& piece : vPiecesSelected) piece->gold();
     } else {
         for (const auto& piece : levelPieces->vPieces()) piece->ungold();
     }
+    levelWord->refreshWord(word, isValid, isValid ? PieceScoreUtil::getPoints(vPiecesSelected, *levelPieces) : 0,
+                           word.size() >= MINIMUM_LENGTH && model->isWordUsed(word));
 }
 
 void LevelView::onPieceReleased() {
@@ -129,10 +144,12 @@ void LevelView::onPieceReleased() {
     const auto word = getWord();
     if (isValidWord(word)) {
         playWord(word);
+        levelWord->refreshWord("", false);
         return vPiecesSelected.clear();
     }
     if (word.size() >= MINIMUM_LENGTH) model->wrongWordsAmount++;
     play("sWordError");
+    for (const auto& piece : vPiecesSelected) MobilePieceView::of(*piece).refuse();
     cancelSelection();
 }
 
@@ -141,6 +158,7 @@ void LevelView::cancelSelection() {
         piece->ungold();
         piece->unselect();
     }
+    levelWord->refreshWord("", false);
     vPiecesSelected.clear();
 }
 
@@ -164,7 +182,10 @@ void LevelView::playWord(const std::string& word) {
     if (model->rainTurn > 0 && turn % model->rainTurn == 0) delayedCall(0.8, {this, [this] { LevelRainUtil::checkRain(*this); }});
 }
 
-void LevelView::explodePiece(PieceView& piece, bool shouldFallPieces) { refreshPieces({refTo(&piece)}, shouldFallPieces); }
+void LevelView::explodePiece(PieceView& piece, bool shouldFallPieces) {
+    piece.checkSpecialExplosion(true, PieceModel::Color::none, true);  // so that its points are told
+    refreshPieces({refTo(&piece)}, shouldFallPieces);
+}
 
 void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces) {
     delayedCall(0.5, {this, mutatePieces});
@@ -181,6 +202,8 @@ void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool sh
 
 void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
     auto& controller = LevelController::getInstance();
+    auto& last = MobilePieceView::of(*pieces.back());
+    MobilePieceScore::show(last.getMiddle(), PieceScoreUtil::getPoints(pieces, *levelPieces), 1.5);
     PiecesSpecial::checkSpecial(pieces, *levelPieces);
     for (const auto& piece : levelPieces->vPieces()) piece->markToExplode(false);
     if (!controller.isLevelEnded) play("sPieceMatch");
@@ -210,7 +233,9 @@ void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
         }
     }
     PiecesSpecial::checkBoxes(pieces, *levelPieces);
-    if (pieces.size() >= MINIMUM_LENGTH) controller.notifyWordMatch(int(pieces.size()));
+    if (pieces.size() < MINIMUM_LENGTH) return;
+    controller.notifyWordMatch(int(pieces.size()));
+    if (pieces.size() > 4 && model->challengeType == LevelChallengeType::PLAYS) MobileLevelCompliment::show(int(pieces.size()));
 }
 
 // How the board fills up again.
@@ -233,7 +258,13 @@ void LevelView::leaveSpecial(const std::vector<Ref<PieceView>>& word) {
     special.letter = word.back()->letter;
     special.color = PiecesSpecial::getFrame(length);
     if (special.color == PieceModel::Color::pink) special.aSpecialDirection = PiecesSpecial::getDirections(length, last, before);
-    addPiece(special, last, MobilePieceView::getPosition(last));
+    auto& piece = MobilePieceView::of(*addPiece(special, last, MobilePieceView::getPosition(last)));
+    const double wait = 0.05 * (length - 1) - FIRST_FALL;  // until the word's last tile has gone
+    piece.moments.appears = Moment::now(wait);
+    delayedCall(wait, {refTo(&piece), [&piece, length] {
+                           PieceParticles::getInstance().celebrate(piece.sprite->toGlobal({}),
+                                                                   uint32_t(PiecesSpecial::getColorByLenght(length)));
+                       }});
 }
 
 void LevelView::forceFallPieces(int counter) {
@@ -287,7 +318,7 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
             PieceModel made;
             made.letter = letters[next++];
             const auto piece = addPiece(made, entry, {MobilePieceView::getPosition(entry).x, -LevelMaker::SCALE * 50.0 / 47});
-            LevelMachineUtil::checkPiece(*model, *piece);
+            LevelMachineUtil::checkPiece(*this, *piece);
             if (canCreateHat && wantsHat(x)) {
                 piece->setAsHoleMatch();
                 canCreateHat = false;
@@ -415,6 +446,8 @@ void LevelView::turnToSpecial() {
         isUsed = true;
         const auto color = maxLevel() > 3 && random.below(5) == 0 ? PieceModel::Color::green : PieceModel::Color::blue;
         delayedCall(0.01, {this, [this] { LevelController::getInstance().setChallengeLeft(model->challengeCurrentValue - 1); }});
+        const auto& moves = *LevelController::getInstance().data->challenge->image;
+        LevelSpecial::show(moves.toGlobal({moves.texture->width / 2, moves.texture->height / 2}), getCenter(piece->grid()));
         delayedCall(0.1, {piece, [piece = piece.get(), color] { piece->turnToSpecial(color, true); }});
         return;
     }

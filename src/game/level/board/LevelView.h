@@ -1,8 +1,10 @@
 #pragma once
 #include "game/level/board/MobileLevelGridView.h"
+#include "game/level/board/MobileLevelWordView.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/PieceView.h"
 #include "runtime/time/Calls.h"
+#include "runtime/time/Moment.h"
 
 class PieceFrogController;
 
@@ -20,8 +22,10 @@ public:
     Ref<LevelModel> model;
     std::unique_ptr<LevelInstancePieces> levelPieces;
     Ref<MobileLevelGridView> grid;
+    Ref<MobileLevelWordView> levelWord;
     Ref<PieceFrogController> frog;  // none on a level without frogs
     int rockets = 0;                // in the air, or just landed
+    std::vector<Moment> machinesFired;
 
     // The word being chosen, by the finger or a power.
     std::vector<Ref<PieceView>> vPiecesSelected;

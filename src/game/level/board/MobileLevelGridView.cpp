@@ -1,7 +1,10 @@
 #include "game/level/board/MobileLevelGridView.h"
 
+#include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/BoardLayer.h"
+#include "game/level/board/LevelGridFrame.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
@@ -9,27 +12,61 @@
 #include "game/level/flow/LevelController.h"
 #include "game/tutorial/TutorialController.h"
 #include "runtime/display/Image.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 
 void MobileLevelGridView::build() {
-    // The frame runs around all cells, a quarter of a tile wide.
-    Rect cells;
-    const auto& level = *view.model;
-    for (int y = 0; y < level.row; y++) {
-        for (int x = 0; x < level.col; x++) {
-            if (level.getCell({x, y}).isBoard()) cells = cells.with({double(x), double(y), 1, 1});
-        }
-    }
-    const double border = 24 * LevelMaker::SCALE_PCT;
-    const double width = cells.width * LevelMaker::SCALE + border, height = cells.height * LevelMaker::SCALE + border;
-    sprite->addChild(make<Image>(std::make_shared<Texture>(width, height)));
-    sprite->clipRect = Rect{0, 0, width, height - 5};  // new tiles wait above it, unseen
+    const auto frame = LevelGridFrame::draw(*view.model);
+    const double width = frame->width, height = frame->height;
+    sprite->addChild(make<Image>(frame));
+    sprite->addChild(make<BoardLayer>(view, &BoardLayer::paintGround));
+    sprite->clipRect = Rect{0, 0, width, height};  // new tiles wait above it, unseen
     sprite->x = (StageUtil::STAGE_WIDTH >> 1) - (int(width) >> 1);
     sprite->y = (StageUtil::STAGE_HEIGHT >> 1) - (int(height - 5) >> 1) + (54 * StageUtil::STAGE_WIDTH / 480 >> 1);
     GpuGlobal::CONTAINER->addChild(sprite);
+    cover->addChild(make<BoardLayer>(view, &BoardLayer::paintCover));
+    cover->addChild(make<BoardLayer>(view, &BoardLayer::paintLines));
+    cover->touchable = false;
+    cover->x = sprite->x;
+    cover->y = sprite->y;
+    GpuGlobal::CONTAINER->addChild(cover);
+    addHoles();
     sprite->onTouch.add({this, &MobileLevelGridView::onTouch});
 }
 
+void MobileLevelGridView::addHoles() {
+    if (!Texture::wanted) return;
+    const double scale = LevelMaker::SCALE_PCT, tile = LevelMaker::SCALE;
+    for (int y = 0; y < view.model->row; y++) {
+        for (int x = 0; x < view.model->col; x++) {
+            if (view.model->getCell({x, y}).ground != LevelCell::Ground::exit) continue;
+            static const auto picture =
+                ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcHoleArrowContent"), scale)->texture;
+            const auto arrow = make<Image>(picture);
+            arrow->touchable = false;
+            arrow->alpha = 0.9;
+            arrow->x = sprite->x + x * tile - int(arrow->width() / 2) + int(tile / 2) + 12 * scale;
+            arrow->y = sprite->y + y * tile + 0.1 * arrow->height() + 5 * scale;
+            GpuGlobal::FRONT->addChild(arrow);
+            tween(arrow, 1).to(Prop::y, arrow->y - 10).ease(Ease::quadOut).repeat().yoyo();
+            vHoleImage.push_back(arrow);
+        }
+    }
+}
+
+void MobileLevelGridView::refreshHoleIndex() {
+    for (const auto& arrow : vHoleImage) arrow->parent()->addChild(arrow);
+}
+
+void MobileLevelGridView::hideHole() {
+    const double way = StageUtil::STAGE_WIDTH;
+    for (const auto& arrow : vHoleImage) tween(arrow, 1).to(Prop::x, arrow->x + way).ease(Ease::quintInOut);
+    tween(cover, 1).to(Prop::x, way + sprite->width()).ease(Ease::quintInOut);
+}
+
 void MobileLevelGridView::destroy() {
+    for (const auto& arrow : vHoleImage) arrow->destroy();
+    cover->destroy();
     sprite->destroy();
     end();
 }

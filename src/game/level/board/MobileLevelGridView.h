@@ -14,6 +14,10 @@ public:
 
     const Ref<Container> sprite = make<Container>();  // its place on the stage is that of the board
 
+    // Arrows point at the exits for hats. They leave with the board.
+    void refreshHoleIndex();  // above all others
+    void hideHole();
+
 private:
     void onTouch(const Touch& touch);
     void began(const Ref<MobilePieceView>& piece);
@@ -23,7 +27,11 @@ private:
     Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragging) const;
     bool isCovered(Point point) const;  // by ice or a frog
 
+    void addHoles();
+
     LevelView& view;
+    std::vector<Ref<DisplayObject>> vHoleImage;
+    Ref<Container> cover = make<Container>();                 // what may reach beyond the board's edge; it goes where the board goes
     int finger = -1;                                          // the one that is followed, while it is down
     bool hasBegun = false;                                    // a word
     bool isTapping = false;                                   // it together

@@ -6,19 +6,22 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/MobilePieceImage.h"
+#include "game/level/board/MobilePieceScore.h"
 #include "game/level/board/PieceFireworksUtil.h"
-#include "game/level/board/PieceTextures.h"
+#include "game/level/board/PieceParticles.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "runtime/core/Random.h"
-#include "runtime/display/Image.h"
+#include "runtime/time/Calls.h"
 
 void MobilePieceView::build() {
-    const auto base = make<Image>(PieceTextures::get(MobilePieceTextureUtil::NORMAL));
-    base->setScale(LevelMaker::SCALE_PCT / LevelMaker::ASSETS_SCALE);
-    sprite->addChild(base);
+    showPicture();
     PieceView::build();
+}
+
+void MobilePieceView::showPicture() {
+    if (Texture::wanted) sprite->addChild(make<MobilePieceImage>(*this));
 }
 
 void MobilePieceView::destroy() {
@@ -58,6 +61,9 @@ void MobilePieceView::startStep(bool force) {
 
 void MobilePieceView::moveTo(Cell grid, double seconds, double (*ease)(double)) {
     const auto [x, y] = getPosition(grid);
+    constexpr double TOUCHDOWN = 1 / 2.75;  // of the way, in time: then it bounces
+    moments.sets = Moment::now(0.2);
+    if (ease == Ease::bounceOut) moments.lands = Moment::now(0.2 + TOUCHDOWN * seconds);
     tween(sprite, seconds).delay(0.2).to(Prop::x, x).to(Prop::y, y).ease(ease).then({this, &MobilePieceView::onCompleteTrajectoryStep});
 }
 
@@ -102,6 +108,8 @@ void MobilePieceView::manageGoingToHole() {
     if (!goDownHole || !board || !controller.view) return;
     controller.view->manageHolePieceCallback(*this);
     controller.notifyObjectFit(*this);
+    const auto [x, y] = getMiddle();
+    MobilePieceScore::show({x, y + LevelMaker::SCALE}, 500, 1.4);
     liftToFront();
     tween(sprite, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + 2 * size()).then({this, &MobilePieceView::destroy});
 }
@@ -125,6 +133,7 @@ void MobilePieceView::explode() {
     auto& random = Random::looks();
     velocity = {(1 + 4 * random.number()) * (random.below(2) ? 1 : -1), -6};
     LoopManager::getInstance().add(this);
+    PieceParticles::getInstance().burst({sprite->x, sprite->y});
 }
 
 void MobilePieceView::update() {
@@ -134,11 +143,94 @@ void MobilePieceView::update() {
     if (sprite->y - 2 * size() > StageUtil::STAGE_HEIGHT) destroy();
 }
 
+// What its picture moves by.
+
+Point MobilePieceView::getMiddle() const { return sprite->toGlobal({size() / 2, size() / 2}); }
+
+void MobilePieceView::select() {
+    if (!selected && !isGold) moments.pressed = Moment::now();
+    PieceView::select();
+}
+
+void MobilePieceView::gold() {
+    const bool isNew = !isGold;
+    PieceView::gold();
+    if (!isNew) return;
+    moments.turnsGold = Moment::now();
+    if (Texture::wanted) sparkle();
+}
+
+void MobilePieceView::sparkle() {
+    if (!isGold || hasExploded) return;
+    PieceParticles::getInstance().sparkle(sprite->toGlobal({}));
+    delayedCall(0.1, {this, &MobilePieceView::sparkle});
+}
+
+void MobilePieceView::refuse() { moments.refused = Moment::now(); }
+
+bool MobilePieceView::markToExplode(bool mark) {
+    isMarkHidden = false;
+    return PieceView::markToExplode(mark);
+}
+
+void MobilePieceView::turnToSpecial(Color newColor, bool shouldCreateScore) {
+    PieceView::turnToSpecial(newColor, shouldCreateScore);
+    moments.changesKind = Moment::now();
+}
+
+void MobilePieceView::turnToBomb(int increase) {
+    PieceView::turnToBomb(increase);
+    if (board) moments.changesKind = Moment::now();
+}
+
+void MobilePieceView::turnToIlusion(int level) {
+    PieceView::turnToIlusion(level);
+    moments.changesKind = Moment::now();
+}
+
+void MobilePieceView::backToIlusion() {
+    PieceView::backToIlusion();
+    moments.changesKind = Moment::now();
+}
+
+void MobilePieceView::box(int layers) {
+    PieceView::box(layers);
+    moments.changesKind = Moment::now();
+}
+
 void MobilePieceView::unbox() {
     if (isMovingObstacle()) tween(sprite, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
+    if (isBox() && !isRock()) {
+        moments.losesBox = Moment::now();
+        PieceParticles::getInstance().crumble(getMiddle(), 0xE0A45C);
+    }
     const bool opens = boxLayers == 1 && !isRock();
     PieceView::unbox();
     if (opens && isFireworks) PieceFireworksUtil::activate(*this);
+}
+
+void MobilePieceView::removeMossOver() {
+    PieceView::removeMossOver();
+    moments.losesMoss = Moment::now();
+    PieceParticles::getInstance().crumble(getMiddle(), 0x7CC84A);
+}
+
+void MobilePieceView::blast() { PieceParticles::getInstance().blast(getMiddle(), color, aSpecialDirection); }
+
+void MobilePieceView::changeLetter() {
+    PieceView::changeLetter();
+    moments.changesLetter = Moment::now();
+}
+
+void MobilePieceView::updateBombTimer() {
+    PieceView::updateBombTimer();
+    moments.ticks = Moment::now();
+}
+
+void MobilePieceView::onBombExplode() {
+    PieceView::onBombExplode();
+    moments.bursts = Moment::now();
+    if (auto* const layer = sprite->parent()) layer->addChild(sprite);  // above its neighbours
 }
 
 void MobilePieceView::removeFromVetor() {

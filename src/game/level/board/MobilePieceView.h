@@ -1,4 +1,5 @@
 #pragma once
+#include "game/level/board/PieceMoments.h"
 #include "game/level/rules/PieceView.h"
 #include "runtime/display/Container.h"
 
@@ -6,6 +7,7 @@
 class MobilePieceView : public PieceView {
 public:
     using PieceView::PieceView;
+    ~MobilePieceView() override { sprite->removeFromParent(); }
     void build() override;
     void destroy() override;
 
@@ -16,6 +18,7 @@ public:
     static double size();                                  // of a tile, in pixels
     static Point getPosition(Cell grid);                   // of a sprite on that cell, in the board's layer
     void place(Point position);                            // puts the sprite there at once
+    Point getMiddle() const;                               // of the sprite, on the stage
     bool isMoving() const { return isTweening(*sprite); }  // or about to
 
     // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.
@@ -26,8 +29,28 @@ public:
     void manageGoingToHole();
 
     void explode() override;
-    void unbox() override;
     void update();  // its flight, once a frame
+
+    // Without a window nobody sees it, and there is no picture.
+    void showPicture();
+    // For the picture, which shows the rest by itself.
+    PieceMoments moments;
+    bool isWhite = false;       // a power hovers over it
+    bool isMarkHidden = false;  // it will be blasted, and nobody should see it
+
+    void select() override;
+    void gold() override;
+    void refuse();  // its word was none
+    bool markToExplode(bool mark) override;
+    void hideMark() override { isMarkHidden = true; }
+    void turnToSpecial(Color color, bool shouldCreateScore = false) override;
+    void turnToBomb(int increase = 0) override;
+    void turnToIlusion(int level = 1) override;
+    void backToIlusion() override;
+    void box(int layers = 1) override;
+    void unbox() override;
+    void removeMossOver() override;
+    void blast() override;
 
     // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
     bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
@@ -35,6 +58,9 @@ public:
     char walkerDirection = 0;  // of the conveyor under it: d, u, l or r; 0 when there is none
 
 protected:
+    void changeLetter() override;
+    void updateBombTimer() override;
+    void onBombExplode() override;
     void removeFromVetor() override;
 
 private:
@@ -44,6 +70,7 @@ private:
     double getTimeToAnimation() const;
     void tweenBellowComplete();
     void liftToFront();
+    void sparkle();
 
     bool isMovingToTeleport = false;
     Point velocity;  // pixels a frame

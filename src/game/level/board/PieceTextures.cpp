@@ -1,15 +1,28 @@
 #include "game/level/board/PieceTextures.h"
 
-#include <map>
+#include "game/level/rules/MobilePieceTextureUtil.h"
+#include "map/AssetController.h"
 
-#include "game/level/board/LevelMaker.h"
+namespace {
+
+constexpr double TILE = 44;
+
+}
 
 Ref<Texture> PieceTextures::get(std::string_view name) {
-    static auto& textures = *new std::map<std::string, Ref<Texture>, std::less<>>();
-    const auto known = textures.find(name);
-    if (known != textures.end()) return known->second;
-    const double size = 44 * LevelMaker::ASSETS_SCALE;
-    const auto texture = std::make_shared<Texture>(size, size);
-    texture->name = name;
-    return textures[texture->name] = texture;
+    if (auto known = AssetController::getInstance().assets.getTexture(name)) return known;
+    return std::make_shared<Texture>(TILE * unit(), TILE * unit());
+}
+
+std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
+    auto frames = AssetController::getInstance().assets.getTextures(prefix);
+    if (frames.empty()) frames.push_back(get(prefix));
+    return frames;
+}
+
+double PieceTextures::unit() {
+    static double known = 0;
+    if (known > 0) return known;
+    const auto base = AssetController::getInstance().assets.getTexture(MobilePieceTextureUtil::NORMAL);
+    return base ? known = base->width / TILE : 1;
 }

@@ -1,9 +1,16 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "runtime/display/Texture.h"
 
+// The pictures of the board in the gameplay atlas, by the names of MobilePieceTextureUtil.
 struct PieceTextures {
-    // A picture of the board by its name in the gameplay atlas (MobilePieceTextureUtil). It fills a tile, unless its user sizes it.
+    // One that the atlas doesn't have is as large as a tile, and empty.
     static Ref<Texture> get(std::string_view name);
+    // A series of frames.
+    static std::vector<Ref<Texture>> getAll(std::string_view prefix);
+
+    // How much larger they are than the art: small screens have an atlas of their own.
+    static double unit();
 };

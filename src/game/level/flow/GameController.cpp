@@ -2,6 +2,7 @@
 
 #include "data/SoundController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "game/level/board/MobileLevelBackGround.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
@@ -11,6 +12,7 @@
 
 void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();
+    MobileLevelBackGround::create((Value(LevelController::getInstance().currentLevelID).toInt() + 9) / 10);
     initGame();
 }
 
@@ -18,6 +20,7 @@ void GameController::init(Container&, AbstractScreen&) {
 void GameController::hide() {
     LevelController::getInstance().destroy();
     LevelResultController::getInstance().destroyResult();
+    MobileLevelBackGround::destroy();
 }
 
 void GameController::initGame() {

@@ -79,6 +79,8 @@ public:
     virtual void turnToMovingObstacle();
     virtual void setAsHoleMatch();  // a hat
 
+    // A coloured tile goes off; the rules strike its neighbours themselves.
+    virtual void blast() {}
     // Leaves the board with its points, or loses a layer of moss and stays.
     bool hasExploded = false;
     virtual void explode();

@@ -30,8 +30,9 @@ struct Blast {
     const std::vector<Ref<PieceView>>& spared;
     LevelInstancePieces& pieces;
 
-    void setOff(const PieceView& piece) {
+    void setOff(PieceView& piece) {
         if (!isOpen(piece.color)) return;
+        piece.blast();
         const auto area = PiecesSpecial::getBlastArea(piece, piece.color);
         for (const auto grid : area) strike(grid);
         if (!piece.isPink()) SoundController::getInstance().playSoundFX("sPieceSpecial1");

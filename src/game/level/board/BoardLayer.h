@@ -1,0 +1,29 @@
+#pragma once
+#include "game/level/board/Brush.h"
+#include "game/level/board/LevelMaker.h"
+#include "runtime/display/DisplayObject.h"
+
+class LevelView;
+
+// A layer of the board, painted from what the board is at that moment: there is nothing to keep in step.
+class BoardLayer : public DisplayObject {
+public:
+    using Paint = void (*)(const LevelView& view, const Brush& brush);
+    BoardLayer(const LevelView& view, Paint paintLayer) : view(view), paintLayer(paintLayer) { touchable = false; }
+
+    Rect contents() const override { return {}; }
+
+    // Moss on the ground, below the tiles.
+    static void paintGround(const LevelView& view, const Brush& brush);
+    // Above them: ice, portals, machines.
+    static void paintCover(const LevelView& view, const Brush& brush);
+    // From tile to tile of the chosen word.
+    static void paintLines(const LevelView& view, const Brush& brush);
+
+protected:
+    void paint(Painter& painter, const Look& look) const override { paintLayer(view, Brush{painter, look}.scaled(LevelMaker::SCALE_PCT)); }
+
+private:
+    const LevelView& view;
+    const Paint paintLayer;
+};

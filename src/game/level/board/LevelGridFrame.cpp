@@ -1,0 +1,100 @@
+#include "game/level/board/LevelGridFrame.h"
+
+#include "engine/picture/TextureUtil.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/rules/LevelModel.h"
+#include "runtime/display/Quad.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+
+namespace {
+
+constexpr uint32_t GROUND = 0x17606C;
+constexpr double BORDER = 12, CORNER = 6;  // how thick the frame is; how much of an edge a corner takes
+
+struct Frame {
+    const LevelModel& level;
+    const double unit = LevelMaker::SCALE_PCT, cell = LevelMaker::SCALE;
+    const Ref<Container> drawing = make<Container>();
+
+    bool isBoard(int x, int y) const { return level.getCell({x, y}).isBoard(); }
+    double edge(int cells) const { return BORDER * unit + cells * cell; }
+
+    DisplayObject& add(std::string_view piece, double x, double y, double across, double down, int look = 1) const {
+        const auto clip = ClipLibrary::app().create(piece);
+        clip->goToAndStop(look);
+        clip->x = x;
+        clip->y = y;
+        clip->scaleX = across;
+        clip->scaleY = down;
+        drawing->addChild(clip);
+        return *clip;
+    }
+
+    void addSquare(int x, int y) const {
+        const double left = std::round(edge(x)), top = std::round(edge(y));
+        drawing->addChild(make<Quad>(Rect{left, top, cell, cell}, GROUND));
+        add("mcSquare", left, top, cell / LevelMaker::TILE_SIZE, cell / LevelMaker::TILE_SIZE, (x + y) % 2 ? 1 : 2).alpha = 0.4;
+    }
+
+    // Along the cell's left or right edge (`across` is -1 or 1), or above or below it. A little longer where it goes on, so that no seam
+    // shows.
+    void addEdge(int x, int y, int across, int down) const {
+        if (isBoard(x + across, y + down)) return;
+        const auto trim = [&](int end) {
+            const int aheadX = x + (across ? 0 : end), aheadY = y + (across ? end : 0);
+            const bool ahead = isBoard(aheadX, aheadY), beyond = isBoard(aheadX + across, aheadY + down);
+            return beyond ? BORDER * unit : ahead ? 0 : CORNER * unit;
+        };
+        constexpr double OVERLAP = 1;
+        const double first = trim(-1) - OVERLAP, length = cell - first - trim(1) + OVERLAP;
+        const double part = length / LevelMaker::TILE_SIZE;
+        if (across) {
+            add("mcLevelGridBorderVertical", edge(x + (across > 0)) + across * BORDER * unit, edge(y) + first, -across * unit, part);
+        } else {
+            add("mcLevelGridBorderHorizontal", edge(x) + first, edge(y + (down > 0)) + down * BORDER * unit, part, -down * unit);
+        }
+    }
+
+    void addCorner(int x, int y, int across, int down) const {
+        const bool beside = isBoard(x + across, y), below = isBoard(x, y + down), beyond = isBoard(x + across, y + down);
+        const bool isOuter = isBoard(x, y) && !beside && !below && !beyond, isInner = beside && below && !beyond;
+        if (!isOuter && !isInner) return;
+        add(isOuter ? "mcLevelGridBorderCurve" : "mcLevelGridBorderCurveInverse", edge(x + (across > 0)) + across * BORDER * unit,
+            edge(y + (down > 0)) + down * BORDER * unit, -across * unit, -down * unit);
+    }
+
+    template <class Add>
+    void forEachCell(Add add) const {
+        for (int y = 0; y < level.row; y++) {
+            for (int x = 0; x < level.col; x++) add(x, y);
+        }
+    }
+};
+
+}
+
+Ref<Texture> LevelGridFrame::draw(const LevelModel& level) {
+    const Frame frame{level};
+    Rect cells;
+    frame.forEachCell([&](int x, int y) {
+        if (frame.isBoard(x, y)) cells = cells.with({0, 0, double(x + 1), double(y + 1)});
+    });
+    const double border = 2 * BORDER * frame.unit;
+    const Rect area{0, 0, cells.width * frame.cell + border, cells.height * frame.cell + border};
+    if (!Texture::wanted) return make<Texture>(area.width, area.height);
+
+    constexpr std::pair<int, int> SIDES[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}}, CORNERS[] = {{-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
+    frame.forEachCell([&](int x, int y) {
+        if (frame.isBoard(x, y)) frame.addSquare(x, y);
+    });
+    frame.forEachCell([&](int x, int y) {
+        if (!frame.isBoard(x, y)) return;
+        for (const auto& [across, down] : SIDES) frame.addEdge(x, y, across, down);
+    });
+    frame.forEachCell([&](int x, int y) {
+        if (level.getCell({x, y}).ground == LevelCell::Ground::exit) return;
+        for (const auto& [across, down] : CORNERS) frame.addCorner(x, y, across, down);
+    });
+    return TextureUtil::getTextureOfArea(*frame.drawing, 1, area);
+}

@@ -1,0 +1,47 @@
+#include "game/level/board/MobileLevelBackGround.h"
+
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "map/AssetController.h"
+#include "runtime/core/Random.h"
+#include "runtime/display/Container.h"
+#include "runtime/display/Image.h"
+
+namespace {
+
+Ref<Image> image;
+
+// Is read when it is asked for.
+Ref<Texture> load(const std::string& name, const std::string& file) {
+    auto& assets = AssetController::getInstance().assets;
+    if (!assets.getTexture(name) && std::filesystem::exists(Files::package / file)) assets.load(Files::package / file, name);
+    return assets.getTexture(name);
+}
+
+Ref<Texture> getGameTexture(int section) { return load(Text::join("game_", section), Text::join("android/section_", section, ".png")); }
+
+Ref<Texture> getPicture(int section) {
+    if (LevelGlobal::isNewDailyChallenge) return load("DailyChallengeBG", "assets/daily_challenge.png");
+    const auto picture = getGameTexture(section);
+    return picture ? picture : getGameTexture(1 + Random::looks().below(20));
+}
+
+}
+
+void MobileLevelBackGround::create(int sectionId) {
+    destroy();
+    if (!Texture::wanted) return;
+    const auto picture = getPicture(sectionId);
+    if (!picture) return;
+    image = make<Image>(picture);
+    image->touchable = false;
+    image->setScale(StageUtil::STAGE_HEIGHT / 640.0);
+    image->x = (StageUtil::STAGE_WIDTH >> 1) - (int(image->width()) >> 1);
+    image->y = (StageUtil::STAGE_HEIGHT >> 1) - (int(image->height()) >> 1);
+    GpuGlobal::CONTAINER->addChild(image);
+}
+
+void MobileLevelBackGround::destroy() {
+    if (image) std::exchange(image, nullptr)->destroy();
+}
