@@ -94,18 +94,23 @@ void drag(const Scene& scene) {
 
 }
 
-static const Exhibit play("play:SCENE", "a word on a board: word, blast, pink, short, bomb, boxes, rain, frog, belt, portal, machine",
-                          [](const std::string& name) {
-                              const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == name; });
-                              if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
-                              static const auto game = make<MainAndroid>();
-                              Steps::advance(1);
-                              UserDataController::getInstance().model.maxLevel = 800;
-                              auto& levels = LevelController::getInstance();
-                              levels.currentLevelID = "30";
-                              if (!levels.model.addDetails("30", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
-                              GameController::getInstance().init(*Stage::get().classic, *static_cast<AbstractScreen*>(nullptr));
-                              Steps::advance(5);
-                              drag(*scene);
-                              return Stage::get().area;
-                          });
+static const Exhibit play(
+    "play:SCENE", "a word on a board, SCENE+near from nearby: word, blast, pink, short, bomb, boxes, rain, frog, belt, portal, machine",
+    [](const std::string& name) {
+        const bool isNear = name.ends_with("+near");
+        const auto wanted = name.substr(0, name.find('+'));
+        const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
+        if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
+        static const auto game = make<MainAndroid>();
+        Steps::advance(1);
+        UserDataController::getInstance().model.maxLevel = 800;
+        auto& levels = LevelController::getInstance();
+        levels.currentLevelID = "30";
+        if (!levels.model.addDetails("30", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
+        GameController::getInstance().init(*Stage::get().classic, *static_cast<AbstractScreen*>(nullptr));
+        Steps::advance(5);
+        drag(*scene);
+        const Rect all = Stage::get().area;
+        const Rect near{all.width * 0.2, all.height * 0.38, all.width * 0.7, all.height * 0.25};
+        return isNear ? near : all;
+    });

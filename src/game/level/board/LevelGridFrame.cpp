@@ -14,7 +14,8 @@ constexpr double BORDER = 12, CORNER = 6;  // how thick the frame is; how much o
 
 struct Frame {
     const LevelModel& level;
-    const double unit = LevelMaker::SCALE_PCT, cell = LevelMaker::SCALE;
+    // All edges lie on whole pixels, so that no seams show.
+    const double unit = std::round(CORNER * LevelMaker::SCALE_PCT) / CORNER, cell = LevelMaker::SCALE;
     const Ref<Container> drawing = make<Container>();
 
     bool isBoard(int x, int y) const { return level.getCell({x, y}).isBoard(); }
@@ -32,13 +33,12 @@ struct Frame {
     }
 
     void addSquare(int x, int y) const {
-        const double left = std::round(edge(x)), top = std::round(edge(y));
+        const double left = edge(x), top = edge(y);
         drawing->addChild(make<Quad>(Rect{left, top, cell, cell}, GROUND));
         add("mcSquare", left, top, cell / LevelMaker::TILE_SIZE, cell / LevelMaker::TILE_SIZE, (x + y) % 2 ? 1 : 2).alpha = 0.4;
     }
 
-    // Along the cell's left or right edge (`across` is -1 or 1), or above or below it. A little longer where it goes on, so that no seam
-    // shows.
+    // Along the cell's left or right edge (`across` is -1 or 1), or above or below it.
     void addEdge(int x, int y, int across, int down) const {
         if (isBoard(x + across, y + down)) return;
         const auto trim = [&](int end) {
@@ -46,9 +46,7 @@ struct Frame {
             const bool ahead = isBoard(aheadX, aheadY), beyond = isBoard(aheadX + across, aheadY + down);
             return beyond ? BORDER * unit : ahead ? 0 : CORNER * unit;
         };
-        constexpr double OVERLAP = 1;
-        const double first = trim(-1) - OVERLAP, length = cell - first - trim(1) + OVERLAP;
-        const double part = length / LevelMaker::TILE_SIZE;
+        const double first = trim(-1), part = (cell - first - trim(1)) / LevelMaker::TILE_SIZE;
         if (across) {
             add("mcLevelGridBorderVertical", edge(x + (across > 0)) + across * BORDER * unit, edge(y) + first, -across * unit, part);
         } else {

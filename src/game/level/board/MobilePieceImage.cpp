@@ -116,6 +116,7 @@ void MobilePieceImage::paint(Painter& painter, const Look& look) const {
 Brush MobilePieceImage::pose(const Brush& brush) const {
     const auto& moments = piece.moments;
     double size = 1 - 0.14 * spring(moments.pressed, 0.4) + 0.18 * spring(moments.turnsGold, 0.45) + 0.3 * spring(moments.changesKind, 0.6);
+    if (moments.flies) size += 0.2 * Ease::quadOut(moments.flies.progress(0.2));  // towards us
     if (moments.appears) size *= Ease::springOut(moments.appears.progress(0.5));
     double aside = 4 * std::sin(40 * moments.refused.age()) * (moments.refused.isWithin(0.35) ? 1 - moments.refused.progress(0.35) : 0);
     double turn = 0.12 * spring(moments.losesBox, 0.5, 3);
@@ -160,7 +161,7 @@ void MobilePieceImage::paintBase(const Brush& brush) const {
     brush.faded(getBaseAlpha()).picture(base, WHOLE, piece.selected && !piece.isGold ? 0xCCCCCC : 0xFFFFFF);
     double white = piece.isWhite ? 0.8 : 0;
     for (const auto& light : {moments.turnsGold, moments.changesKind}) {
-        if (light.isWithin(0.3)) white = std::max(white, 0.9 * (1 - light.progress(0.3)));
+        if (light.isWithin(0.25)) white = std::max(white, 0.6 * (1 - light.progress(0.25)));
     }
     if (white > 0) brush.faded(white).picture(PieceTextures::get("White_" + base->name), WHOLE);
     if (piece.illusion && !piece.isGold) {

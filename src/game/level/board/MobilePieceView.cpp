@@ -133,6 +133,7 @@ void MobilePieceView::explode() {
     auto& random = Random::looks();
     velocity = {(1 + 4 * random.number()) * (random.below(2) ? 1 : -1), -6};
     LoopManager::getInstance().add(this);
+    moments.flies = Moment::now();
     PieceParticles::getInstance().burst({sprite->x, sprite->y});
 }
 

@@ -10,4 +10,5 @@ struct PieceMoments {
     Moment losesBox, losesMoss;
     Moment ticks, bursts;  // a bomb
     Moment walks;          // on a conveyor
+    Moment flies;          // off the board
 };

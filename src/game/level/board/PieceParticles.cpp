@@ -27,12 +27,12 @@ const Art& art() {
 
 }
 
-// Above whatever has come meanwhile. False when there is nobody to see it.
+// False when there is nobody to see it.
 bool PieceParticles::begin() {
     if (!Texture::wanted || !GpuGlobal::FRONT) return false;
     std::erase_if(particles, [](auto& particle) { return particle.begin.age() > particle.seconds; });
     touchable = false;
-    GpuGlobal::FRONT->addChild(refTo(this));
+    if (parent() != GpuGlobal::FRONT) GpuGlobal::FRONT->addChildAt(refTo(this), 0);  // above the board, behind what flies off it
     return true;
 }
 
@@ -52,12 +52,13 @@ void PieceParticles::sparkle(Point corner) {
 
 void PieceParticles::burst(Point middle, double size) {
     if (!begin()) return;
-    flash(middle, 0xFFD977, 1.1 * size, 0.28);
+    flash(middle, 0x6B5320, 1.1 * size, 0.28);
     for (int i = 0; i < 15; i++) {
-        const double star = random(0.5, 1) * size;
+        const double star = random(0.5, 1) * size, angle = random(0, ROUND);
+        const Point rim = towards(angle, 12 * size * LevelMaker::SCALE_PCT);
         particles.push_back({.picture = &art().star,
-                             .from = middle,
-                             .way = towards(random(0, ROUND), random(18, 34) * size),
+                             .from = {middle.x + rim.x, middle.y + rim.y},
+                             .way = towards(angle, random(14, 30) * size),
                              .seconds = random(0.5, 1),
                              .across = star,
                              .down = star,
@@ -99,14 +100,14 @@ void PieceParticles::blast(Point middle, PieceModel::Color color, const std::vec
     if (!begin()) return;
     using enum BlastLine;
     const bool isBlue = color == PieceModel::Color::blue, isPink = color == PieceModel::Color::pink;
-    const uint32_t light = isBlue ? 0x6FD8FF : isPink ? 0xFF7CC0 : 0xC6F04A;
-    flash(middle, light, isBlue ? 3.4 : 4.4, 0.5);
+    const uint32_t light = isBlue ? 0x2F9FD8 : isPink ? 0xD8408C : 0x7FB41E;
+    flash(middle, light, isBlue ? 2.6 : 3.6, 0.45);
     particles.push_back({.picture = &art().ring,
                          .from = middle,
                          .seconds = 0.5,
                          .across = 0.6,
                          .down = 0.6,
-                         .grows = isBlue ? 4.0 : 5.0,
+                         .grows = isBlue ? 5.0 : 7.0,
                          .color = light,
                          .shines = true,
                          .fades = Ease::quadOut});
@@ -117,14 +118,14 @@ void PieceParticles::blast(Point middle, PieceModel::Color color, const std::vec
         particles.push_back({.picture = &art().ray,
                              .from = middle,
                              .seconds = isPink ? 0.6 : 0.42,
-                             .across = isPink ? 3 : 0.9,
-                             .down = isPink ? 2 : 1.4,
+                             .across = isPink ? 3.0 : 0.8,
+                             .down = isPink ? 1.6 : 1.0,
                              .grows = isPink ? 2.5 : 2,
                              .turn = angle * ROUND,
                              .color = light,
                              .shines = true});
     }
-    for (int i = 0; i < 24; i++) {
+    for (int i = 0; i < 16; i++) {
         const double size = random(0.6, 1.4);
         particles.push_back({.picture = &art().star,
                              .from = middle,

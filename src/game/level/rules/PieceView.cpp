@@ -63,8 +63,8 @@ void PieceView::unselect() {
 
 void PieceView::gold() {
     markToExplode(false);
-    if (isSpecial()) checkSpecialExplosion(true);
     isGold = true;
+    if (isSpecial()) checkSpecialExplosion(true);
 }
 
 void PieceView::ungold() {
