@@ -51,6 +51,7 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
     levelWord = make<MobileLevelWordView>();
     levelPieces = std::make_unique<LevelInstancePieces>(level);
     LevelMaker::createLevel(*levelPieces);
+    LevelWalkUtil::checkMark(*this);
     grid = make<MobileLevelGridView>(*this);
     for (const auto& piece : levelPieces->vPieces()) grid->sprite->addChild(MobilePieceView::of(*piece).sprite);
     if (level->frogs > 0) delayedCall(2, {this, [this] { frog = make<PieceFrogController>(*this); }});

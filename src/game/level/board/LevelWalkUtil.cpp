@@ -23,6 +23,7 @@ void LevelWalkUtil::movePieces(LevelView& view) {
         if (to != next) shown.place(MobilePieceView::getPosition({to.x - right, to.y - down}));
         const auto [x, y] = MobilePieceView::getPosition(to);
         tween(shown.sprite, 1).delay(0.1).to(Prop::x, x).to(Prop::y, y).ease(Ease::linear);
+        shown.moments.walks = Moment::now(0.1);
         moves.push_back({refTo(piece), to});
     }
     delayedCall(0.1, {&view, [moves] {

@@ -96,6 +96,17 @@ Rect MobilePieceImage::contents() const { return {0, 0, MobilePieceView::size(),
 void MobilePieceImage::paint(Painter& painter, const Look& look) const {
     const auto& moments = piece.moments;
     if (moments.appears.age() < 0) return;
+    // Whatever comes in comes from under the frame.
+    const auto& view = LevelController::getInstance().view;
+    const auto first = MobilePieceView::getPosition({0, 0});
+    const double x = piece.sprite->x, y = piece.sprite->y, tile = LevelMaker::SCALE;
+    const double width = view ? view->model->col * tile : 0, height = view ? view->model->row * tile : 0;
+    const bool comesIn = view && !piece.hasExploded && piece.grid() != NOWHERE &&
+                         (x < first.x || y < first.y || x > first.x + width - tile || y > first.y + height - tile);
+    if (comesIn) {
+        const double edge = 12 * LevelMaker::SCALE_PCT;
+        painter.clip({edge - x, edge - y, width, height}, look);
+    }
     const Brush brush = pose(Brush{painter, look}.scaled(LevelMaker::SCALE_PCT));
     const bool isOpen = !piece.isBox() || moments.losesBox.isWithin(1);
     const bool isGone = piece.isFireworks && !piece.isBox();  // with its rocket
@@ -110,6 +121,7 @@ void MobilePieceImage::paint(Painter& painter, const Look& look) const {
     if (piece.hasToExplode && !piece.isMarkHidden) brush.picture(frameOf(art().mark, 1), MIDDLE);
     paintWalker(brush);
     if (isBombOpen(piece)) paintBomb(brush);
+    if (comesIn) painter.unclip();
 }
 
 // Squashed, stretched and shaken.
@@ -246,13 +258,14 @@ void MobilePieceImage::paintWalker(const Brush& brush) const {
 }
 
 void MobilePieceImage::paintBomb(const Brush& brush) const {
+    constexpr double SMOKE_ENDS = 44;  // then the series turns into moss
     const auto& bursts = piece.moments.bursts;
     const bool hasBurst = bool(bursts);
     paintText(brush.faded(1 - bursts.progress(2) * hasBurst), art().timer, std::to_string(hasBurst ? 0 : piece.timerBomb), 15, {39.4, 2.5});
     if (!hasBurst) {
         const auto& spark = frameOf(art().fuse, 1 / 3.0);
         brush.picture(spark, Rect{-6, 0, 1.4 * spark->width / PieceTextures::unit(), 1.4 * spark->height / PieceTextures::unit()});
-    } else if (const double frame = bursts.age() * 30; frame < double(art().explosion.size()) - 1) {  // the last one is moss
-        brush.picture(art().explosion[size_t(frame)], Point{MIDDLE.x - 3, MIDDLE.y - 2});
+    } else if (const double frame = bursts.age() * 30; frame < SMOKE_ENDS) {
+        brush.picture(art().explosion[std::min(size_t(frame), art().explosion.size() - 1)], Point{MIDDLE.x - 3, MIDDLE.y - 2});
     }
 }

@@ -231,6 +231,7 @@ void MobilePieceView::updateBombTimer() {
 void MobilePieceView::onBombExplode() {
     PieceView::onBombExplode();
     moments.bursts = Moment::now();
+    PieceParticles::getInstance().burst(getMiddle(), 2.5);
     if (auto* const layer = sprite->parent()) layer->addChild(sprite);  // above its neighbours
 }
 

@@ -1,7 +1,9 @@
 #include "game/level/board/PieceFrogController.h"
 
+#include "data/LevelData.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/picture/TextureUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/CurvedPath.h"
 #include "game/level/board/LevelMaker.h"
@@ -10,6 +12,20 @@
 #include "game/level/board/PieceFireworksUtil.h"
 #include "game/level/board/PieceTextures.h"
 #include "runtime/core/Random.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+
+namespace {
+
+// At rest, and in the air.
+const std::vector<Ref<Texture>>& getFrames() {
+    static const auto frames = Texture::wanted
+                                   ? TextureUtil::getTexturesFromMC(*ClipLibrary::app().create("mcPieceFrog"), LevelData::SCALE_GRID / 35.0)
+                                   : std::vector{PieceTextures::get("frog")};
+    return frames;
+}
+
+}
 
 void PieceFrogController::build() { delayedCall(0.1, {this, &PieceFrogController::createFrogs}); }
 
@@ -21,9 +37,7 @@ void PieceFrogController::destroy() {
 void PieceFrogController::createFrogs() {
     auto& random = Random::rules();
     for (int i = 0; i < view.model->frogs; i++) {
-        Frog frog{{random.below(view.model->col), random.below(view.model->row)},
-                  make<MovieClip>(std::vector{PieceTextures::get("frog1"), PieceTextures::get("frog2")}, 10),
-                  nullptr};
+        Frog frog{{random.below(view.model->col), random.below(view.model->row)}, make<MovieClip>(getFrames(), 10), nullptr};
         frog.picture->stop();
         frog.picture->touchable = false;
         const auto [x, y] = getPosition(frog);
