@@ -18,6 +18,7 @@
 #include "friend/SocialNetworkController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "map/MobileMapScreen.h"
 #include "runtime/device/Device.h"
@@ -121,6 +122,7 @@ void MobileApplication::updateHearts() {
 
 void MobileApplication::onBackKey() {
     const bool isAnswered = BackKey::isBound();
+    if (!isAnswered && PowersController::getInstance().cancelPowers()) return;
     if (!isAnswered && screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
     if (!isAnswered && screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);
     // An open window closes. The one above doesn't listen yet.

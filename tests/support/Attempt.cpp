@@ -1,8 +1,6 @@
 #include "tests/support/Attempt.h"
 
 #include "data/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
@@ -10,11 +8,13 @@
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
+#include "language/LanguageUtil.h"
 #include "tests/support/Robot.h"
 #include "tests/support/Screen.h"
 
 void Attempt::init(const std::string& language) {
     LanguageData::LANGUAGE = language;
+    LanguageUtil::init();
     MobileWordsController::getInstance().init(language);
     WordsController::getInstance().loadList();
 }
@@ -47,7 +47,6 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     screenOf(1080, 1920);
     ScreenManager::getInstance().init(*Stage::get().classic);
     begin();
-    if (number == 1) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));  // for want of a lesson
 
     LevelResultController::createContinue = [&] { controller.continueGame(false); };
     Attempt attempt;

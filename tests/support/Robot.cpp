@@ -1,6 +1,5 @@
 #include "tests/support/Robot.h"
 
-#include <map>
 #include <numeric>
 
 #include "game/level/board/LevelView.h"
@@ -9,6 +8,7 @@
 #include "game/level/board/PieceFrogController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelPieceUtil.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
@@ -35,21 +35,23 @@ constexpr double LONG_WORDS[] = {0, 0.04, 0.09, 0.12};  // what 3, 4, 5 and more
 
 size_t classOf(size_t length) { return std::min(length - SHORTEST, HABITS[0].sees.size() - 1); }
 
-// Where lessons have their words, one after the other.
-const std::map<int, std::vector<std::vector<Cell>>> LESSONS = {
-    {1, {{{2, 2}, {3, 2}, {4, 2}}, {{4, 2}, {4, 3}, {4, 4}}, {{5, 4}, {4, 4}, {3, 4}}}},
-    {2, {{{2, 2}, {3, 3}, {4, 4}, {5, 3}}, {{5, 5}, {6, 4}, {5, 3}}}},
-    {4, {{{3, 2}, {3, 3}, {4, 3}, {5, 4}, {4, 5}}, {{3, 6}, {4, 5}, {3, 4}}}},
-    {6, {{{2, 0}, {1, 1}, {2, 2}}}},
-    {10, {{{2, 4}, {3, 4}, {4, 4}}}},
-    {11, {{{1, 5}, {2, 4}, {3, 5}}}},
-    {21, {{{4, 2}, {3, 3}, {3, 4}}}},
-};
-
 LevelView& board() { return *LevelController::getInstance().view; }
 
 bool isAtRest(const LevelView& view) {
     return view.grid->sprite->touchable && !view.hasPiecesMoving() && !view.isAnimatingHat() && !PieceFireworksUtil::isActive();
+}
+
+void draw(const std::vector<Point>& way) {
+    if (way.empty()) return;
+    for (size_t i = 0; i < way.size(); i++) Stage::get().touch(i == 0 ? Touch::began : Touch::moved, 0, way[i]);
+    Stage::get().touch(Touch::ended, 0, way.back());
+}
+
+std::vector<Point> middlesOf(WordSearch::Way word) {
+    const double half = MobilePieceView::size() / 2;
+    std::vector<Point> middles;
+    for (auto* const piece : word) middles.push_back(MobilePieceView::of(*piece).sprite->toGlobal({half, half}));
+    return middles;
 }
 
 // The mean of many boards without anything on them.
@@ -97,9 +99,13 @@ bool Robot::playWord() {
     for (int tries = 0; level.usedWords.size() == before; tries++) {
         if (LevelController::getInstance().isLevelEnded) return true;  // by what the last word has set off
         if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
-        const auto word = chooseWord();
-        if (word.empty()) return false;
-        draw(word);
+        if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {
+            draw(lesson->way);
+        } else {
+            const auto word = chooseWord();
+            if (word.empty()) return false;
+            draw(middlesOf(word));
+        }
         // Some boards have a turn of their own, and people look at it.
         const bool isLively = level.frogs > 0 || level.rainTurn > 0 || !level.vWalker.empty();
         Steps::advance(isLively ? 3.2 : 0.1);
@@ -111,15 +117,6 @@ bool Robot::playWord() {
     return true;
 }
 
-void Robot::draw(WordSearch::Way way) {
-    const double half = MobilePieceView::size() / 2;
-    for (auto* const piece : way) {
-        const auto phase = piece == way.front() ? Touch::began : Touch::moved;
-        Stage::get().touch(phase, 0, MobilePieceView::of(*piece).sprite->toGlobal({half, half}));
-    }
-    Stage::get().touch(Touch::ended, 0, MobilePieceView::of(*way.back()).sprite->toGlobal({half, half}));
-}
-
 std::vector<PieceView*> Robot::chooseWord() {
     const auto& pieces = *board().levelPieces;
     const auto& level = *pieces.level;
@@ -128,13 +125,6 @@ std::vector<PieceView*> Robot::chooseWord() {
         for (const auto* const piece : way) word += piece->letter;
         return !level.isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
     };
-
-    const size_t step = level.usedWords.size();
-    if (const auto lesson = LESSONS.find(level.number); lesson != LESSONS.end() && step < lesson->second.size()) {
-        std::vector<PieceView*> way;
-        for (const auto grid : lesson->second[step]) way.push_back(pieces.at(grid));
-        if (canPlay(way)) return way;
-    }
 
     const Worth worth(pieces);
     search(worth);

@@ -26,7 +26,6 @@ private:
     };
     std::vector<PieceView*> chooseWord();
     void search(const Worth& worth);
-    void draw(WordSearch::Way way);
     WordSearch::Way wayOf(const Found& word) { return {&tiles[word.begin], word.length}; }
 
     const Skill skill;

@@ -9,6 +9,7 @@
 #include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/tutorial/TutorialController.h"
+#include "game/tutorial/TutorialWords.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordDayController.h"
 #include "game/word/WordsController.h"
@@ -41,7 +42,7 @@ protected:
         levels.model.alocateLevelModelByID(levels.currentLevelID)->number = level;
         UserDataController::getInstance().model.maxLevel = maxLevel;
         auto& lesson = TutorialController::getInstance().level;
-        lesson = lessonStep ? std::make_shared<MobileTutorialLevel>() : nullptr;
+        lesson = lessonStep ? make<TutorialWords>(1, TutorialWords::Words()) : nullptr;
         if (lesson) lesson->current = *lessonStep;
     }
     void play(const std::string& language) {

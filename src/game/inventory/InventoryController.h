@@ -2,14 +2,21 @@
 #include <string>
 #include <vector>
 
+#include "runtime/core/Callback.h"
 #include "runtime/value/Value.h"
 
 // So many of a power or a booster, kept on the device.
-class InventoryItemModel {
+class InventoryItemModel : public Owner {
 public:
-    std::string id;  // of PowerNames or BoosterNames
+    explicit InventoryItemModel(std::string id) : id(std::move(id)) {}
+
+    const std::string id;  // of PowerNames or BoosterNames
     int quantity = 0;
     void setQuantity(int count);
+
+    // Gives so many, or takes them. A guest has them at once; for players who are logged in the server decides. `then` hears whether it
+    // came to pass, but nothing of a change that waits for the network.
+    void changeQuantity(int amount, const CallbackWith<bool>& then = {});
 
     // Tells the product analytics of so many that came; 0 or less: of one that was used.
     void trackEvent(int amount) const;
@@ -17,9 +24,10 @@ public:
 
 class InventoryModel {
 public:
-    std::vector<InventoryItemModel> vItem;
+    std::vector<Ref<InventoryItemModel>> vItem;
 
-    InventoryItemModel* getItemById(std::string_view id);  // none when the player never had one
+    InventoryItemModel* getItemById(std::string_view id) const;  // none when the player never had one
+    InventoryItemModel& addItem(std::string_view id, int amount, bool sync = false);
 };
 
 // What the player owns for use in levels.
@@ -30,4 +38,11 @@ public:
     InventoryModel model;
 
     void init(const Value& items);  // [{itemId, quantity}], in place of all there was
+    // The first of its kind, for a player who never had one.
+    void create(std::string_view id, int amount);
+    void changeAmount(std::string_view id, int amount, const CallbackWith<bool>& then = {});
+
+    // What a pack held: counted here, and told to the server as a whole, {coins, items: [{id, amount}]}.
+    void updateModel(std::string_view id, int amount);
+    void savePack(const Value& pack);
 };

@@ -28,6 +28,7 @@
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "game/level/rules/PieceUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "language/LanguageData.h"
@@ -64,6 +65,8 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
 
     const bool countsLosses = LanguageData::LANGUAGE != "fr" && LanguageData::LANGUAGE != "de";
     level->losts = level->wasLost && countsLosses ? level->losts + 1 : 0;
+    const bool needsHelp = level->losts > 0 && level->losts % 2 == 0 && level->maxStars <= 0;
+    if (needsHelp && level->challengeType == LevelChallengeType::PLAYS) TutorialController::getInstance().initPower();
 }
 
 void LevelView::hide() {
@@ -174,6 +177,7 @@ void LevelView::playWord(const std::string& word) {
         walkerWait = delayedCall(0.2, {this, &LevelView::initWalker});
     }
     model->addUsedWord(word);
+    TutorialController::getInstance().pieceReleased();
     refreshPieces(vPiecesSelected, true);
     WordsMetricController::getInstance().addWord(word);
     model->biggestWord = std::max(model->biggestWord, int(word.size()));

@@ -10,6 +10,8 @@
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/power/HelpPower.h"
+#include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "runtime/display/Image.h"
 #include "runtime/vector/Clip.h"
@@ -72,16 +74,23 @@ void MobileLevelGridView::destroy() {
 }
 
 void MobileLevelGridView::onTouch(const Touch& touch) {
+    if (TutorialController::getInstance().level || PowersController::getInstance().isAiming()) return;
+    if (touch.phase == Touch::began) HelpPower::unhelpAll();
+    play(touch);
+}
+
+void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allowed) {
     if (touch.phase == Touch::hover || touch.phase == Touch::left) return;
     if (finger == -1 && touch.phase == Touch::began) finger = touch.finger;
     if (touch.finger != finger) return;
     if (touch.phase == Touch::ended) finger = -1;
-    if (!sprite->touchable || LevelController::getInstance().isLevelEnded || TutorialController::getInstance().level) return;
+    if (!sprite->touchable || LevelController::getInstance().isLevelEnded) return;
 
     const Point point = touch.in(*sprite);
-    auto piece = getPieceByPosition(point, hasBegun && !isTapping);
+    auto piece = getPieceByPosition(point);
     if (piece && !piece->hasEvent) return;
-    if (piece && isCovered(point)) piece = nullptr;
+    const bool isAllowed = allowed.empty() || (piece && std::find(allowed.begin(), allowed.end(), piece->grid()) != allowed.end());
+    if (!isAllowed || isCovered(point)) piece = nullptr;
     if (touch.phase == Touch::ended) return ended();
     if (!piece) return;
     if (touch.phase == Touch::began) {
@@ -133,13 +142,13 @@ void MobileLevelGridView::ended() {
 
 // The first tile drawn there, wherever it moves. While a word is dragged, only its middle counts, so that the way between two others can be
 // diagonal.
-Ref<MobilePieceView> MobileLevelGridView::getPieceByPosition(Point point, bool isDragging) const {
+Ref<MobilePieceView> MobileLevelGridView::getPieceByPosition(Point point) const {
     const double scale = LevelMaker::SCALE_PCT;
     for (const auto& known : view.levelPieces->vPieces()) {
         auto& piece = MobilePieceView::of(*known);
         const double x = point.x - piece.sprite->x, y = point.y - piece.sprite->y;
         if (x < 0 || y < 0 || x > 42 * scale || y > 44 * scale) continue;
-        if (isDragging) {
+        if (hasBegun && !isTapping) {
             const int across = int(point.x) - int(piece.sprite->x), down = int(point.y) - int(piece.sprite->y);
             const int reach = 2 + int(50 * scale);
             if (across <= 8 * scale || down <= 10 * scale || across * across + down * down >= reach * reach) return nullptr;
@@ -149,8 +158,14 @@ Ref<MobilePieceView> MobileLevelGridView::getPieceByPosition(Point point, bool i
     return nullptr;
 }
 
-bool MobileLevelGridView::isCovered(Point point) const {
+Cell MobileLevelGridView::getCell(Point point) {
     const int margin = int(LevelView::EXTRA_X * LevelMaker::SCALE_PCT);
-    const Cell grid{int((point.x - margin) / LevelMaker::SCALE), int((point.y - margin) / LevelMaker::SCALE)};
+    return {int((point.x - margin) / LevelMaker::SCALE), int((point.y - margin) / LevelMaker::SCALE)};
+}
+
+PieceView* MobileLevelGridView::getPieceUnder(const Touch& touch) const { return view.levelPieces->at(getCell(touch.in(*sprite))); }
+
+bool MobileLevelGridView::isCovered(Point point) const {
+    const Cell grid = getCell(point);
     return view.model->getCell(grid).hasIce || (view.frog && view.frog->isFrogAt(grid));
 }

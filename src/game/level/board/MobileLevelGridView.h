@@ -1,8 +1,10 @@
 #pragma once
+#include "game/level/rules/Cell.h"
 #include "runtime/display/Container.h"
 
 class LevelView;
 class MobilePieceView;
+class PieceView;
 
 // The board on the screen: the layer on which its tiles lie, and the finger on them. A word is dragged from tile to tile, or tapped
 // together: then a tap on a chosen tile ends it, and one far away drops it.
@@ -18,13 +20,19 @@ public:
     void refreshHoleIndex();  // above all others
     void hideHole();
 
+    // The finger draws a word. Lessons allow only some of the tiles.
+    void play(const Touch& touch, const std::vector<Cell>& allowed = {});
+    // The tile on the cell under the finger, or none.
+    PieceView* getPieceUnder(const Touch& touch) const;
+
 private:
     void onTouch(const Touch& touch);
     void began(const Ref<MobilePieceView>& piece);
     void moved(const Ref<MobilePieceView>& piece);
     void ended();
 
-    Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragging) const;
+    Ref<MobilePieceView> getPieceByPosition(Point point) const;
+    static Cell getCell(Point point);
     bool isCovered(Point point) const;  // by ice or a frog
 
     void addHoles();

@@ -89,5 +89,6 @@ void LevelGoal::destroy() {
     content->destroy();
     if (!TutorialController::hasTutorial(number)) MobileMapScreen::enable();
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
+    TutorialController::getInstance().create();
     end();
 }

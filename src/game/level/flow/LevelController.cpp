@@ -12,6 +12,7 @@
 #include "engine/loading/PreloaderEvent.h"
 #include "engine/util/NumberUtil.h"
 #include "event/DailyChallengeUtil.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/PieceFireworksUtil.h"
 #include "game/level/detail/MobileLevelDetailView.h"
@@ -30,6 +31,9 @@
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/level/rules/PieceView.h"
+#include "game/power/PowersController.h"
+#include "game/power/RainbowPower.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/word/WordsMetricController.h"
 #include "language/LanguageData.h"
 #include "map/MapController.h"
@@ -110,6 +114,7 @@ void LevelController::createLevel() {
     pointsOnFinalCheck = continueUse = 0;
     if (data) data->destroy();
     data = make<MobileLevelDataView>(level);
+    TutorialController::getInstance().initGame(level->number);
     timeout(0, {this, &LevelController::createBoard});
 }
 
@@ -133,9 +138,11 @@ void LevelController::setMoveBudget(LevelModel& level) const {
 void LevelController::createBoard() {
     if (!data) return;  // the player has left already
     const auto& level = currLevelModel;
+    PowersController::getInstance().setPowers();
     view = make<LevelView>();
     view->createLevel(level);
     data->setIndex();
+    delayedCall(4, {view, [board = view.get()] { BoosterController::getInstance().model.executeBoosters(*board); }});
     LevelAlmostWinUtil::start(*view->levelPieces);
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
@@ -146,9 +153,11 @@ void LevelController::createBoard() {
 
 void LevelController::openBoard() {
     if (UserDataController::getInstance().model.maxLevel > 1) {
+        PowersController::getInstance().init();
         make<LevelGoal>(*currLevelModel);  // the play begins when it has gone
     } else {
         MobileMapScreen::enable();
+        TutorialController::getInstance().create();
     }
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 }
@@ -156,6 +165,8 @@ void LevelController::openBoard() {
 void LevelController::destroy() {
     if (!view) return;
     if (currLevelModel->goalsAchieved()) earnStars();  // the bonus counts, too
+    TutorialController::getInstance().destroy();
+    PowersController::getInstance().destroy();
     std::exchange(view, nullptr)->hide();
     if (data) data->hide();
     destroyTimer();
@@ -220,7 +231,8 @@ void LevelController::notifyPieceMatch(const PieceView& piece) {
 }
 
 void LevelController::notifyWordMatch(int length) {
-    if (isLevelEnded || !currLevelModel) return;
+    if (isLevelEnded || !currLevelModel || RainbowPower::isActive) return;
+    PowersController::getInstance().refreshItems();
     if (length >= currLevelModel->wordSize && count(LevelGoalType::WORDS) && view && !view->vPiecesSelected.empty()) {
         const auto grid = view->vPiecesSelected.back()->grid();
         make<MobileLevelGoalText>(view->getCenter(grid), LanguageData::localize(LanguageKey::ONE_WORD_RMW));

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/booster/BoostersModel.h"
+#include "runtime/core/Owner.h"
+
+class BoosterItemView;
+class Clip;
+class GpuObject;
+
+// What the player takes along into a level: three boosters on the window before it, and on that after a loss.
+class BoosterController : public Owner {
+public:
+    static BoosterController& getInstance() { return single<BoosterController>(); }
+
+    BoostersModel model;
+
+    // Puts the level's three on the window's clip, before that is drawn; and makes them answer once it is.
+    void createView(Clip& panel, const LevelModel& level, bool isLost = false);
+    void addEvents(const Ref<GpuObject>& window);
+    void destroyView() { vItem.clear(); }
+
+private:
+    std::vector<Ref<BoosterItemView>> vItem;
+};

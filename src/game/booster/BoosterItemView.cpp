@@ -1,0 +1,69 @@
+#include "game/booster/BoosterItemView.h"
+
+#include "app/analytics/GameAnalyticsController.h"
+#include "data/Settings.h"
+#include "data/UserDataController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/loading/ConnectionCheckerController.h"
+#include "engine/util/NumberUtil.h"
+#include "engine/window/GpuObject.h"
+#include "game/level/flow/LevelController.h"
+#include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+#include "transaction/TransactionEvent.h"
+
+BoosterItemView::BoosterItemView(BoosterModel& model, Clip& panel, int slot, double x, double y)
+    : content(ClipLibrary::app().create("mcBoosterItem")), model(model) {
+    model.isActive = false;
+    model.refreshAmount();
+    const bool isUnlocked = model.isUnlocked();
+    content->name = Text::join(isUnlocked ? "$booster_button_" : "$booster_scale_ ", slot);
+    content->x = x;
+    content->y = y;
+    if (!isUnlocked) content->setScale(0.92);  // as the window draws the buttons
+    content->clip("$icon").goToAndStop(isUnlocked ? model.frame : 1);
+    content->text("$level").setText(std::to_string(model.level));
+    refresh();
+    panel.addChild(content);
+}
+
+void BoosterItemView::refresh() {
+    const bool isUnlocked = model.isUnlocked();
+    content->child("$level").visible = !isUnlocked;
+    content->child("$check").visible = model.isActive;
+    content->child("$price").visible = isUnlocked && model.amount <= 0;
+    content->child("$amount").visible = isUnlocked && model.amount > 0;
+    content->text("$price.$text").setText(std::to_string(model.cost));
+    content->text("$amount.$text").setText(std::to_string(model.amount));
+}
+
+void BoosterItemView::onClick(const Ref<GpuObject>& window) {
+    const int level = LevelController::getInstance().model.getCurrentLevelModel()->number;
+    // "extra_moves" is "Booster_ExtraMoves".
+    std::string reason = "Booster_";
+    for (const auto& part : Text::split(model.name, "_")) reason += Text::upper(part.substr(0, 1)) + part.substr(1);
+
+    if (model.isActive || model.amount > 0) {
+        model.isActive = !model.isActive;
+    } else if (UserDataController::getInstance().canBuy(model.cost, true, {.reason = reason, .level = level})) {
+        model.changeAmount(1);
+        model.isActive = true;
+        GameAnalyticsController::getInstance().trackResourceEvent(model.cost, "Sink", "GoldBars", reason,
+                                                                  "Level_" + NumberUtil::getTextByNumber(level, 100));
+    } else {
+        return askForGold();
+    }
+    refresh();
+    delayedCall(Settings::TIME_STEP, {this, [this, window] { window->updateButtonVisual(*content); }});
+}
+
+// The player taps again when it has come.
+void BoosterItemView::askForGold() {
+    if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_BOOSTER, model.cost,
+                                                      Text::join("_", model.name, "_", LevelController::getInstance().currentLevelID)));
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/booster/BoosterModel.h"
+#include "runtime/core/Owner.h"
+
+class Clip;
+class GpuObject;
+
+// One booster on a window: its icon, and how many there are or what one costs.
+class BoosterItemView : public Owner {
+public:
+    // As the `slot`th on the window's clip; with its button's name when the player has it already.
+    BoosterItemView(BoosterModel& model, Clip& panel, int slot, double x, double y);
+
+    const Ref<Clip> content;
+    BoosterModel& model;
+
+    // A tap: chooses it or not. Who has none buys one.
+    void onClick(const Ref<GpuObject>& window);
+
+private:
+    void refresh();
+    void askForGold();
+};

@@ -1,0 +1,18 @@
+#include "game/power/HammerPower.h"
+
+#include "data/SoundController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/rules/PieceEvent.h"
+#include "game/power/PowerStrike.h"
+
+bool HammerPower::accepts(const PieceView& piece) const { return piece.isLetter() || piece.isBreakeableBox() || piece.isUnderMoss(); }
+
+bool HammerPower::execute(PieceView* piece) {
+    if (!board() || !piece || !accepts(*piece)) return false;
+    SoundController::getInstance().playSoundFX("sPowerHammer");
+    const auto view = refTo(board());
+    delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});
+    delayedCall(0.5, {view, [] { EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES, NOWHERE)); }});
+    return true;
+}

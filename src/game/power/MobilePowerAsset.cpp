@@ -1,0 +1,122 @@
+#include "game/power/MobilePowerAsset.h"
+
+#include "data/LevelData.h"
+#include "data/UserDataController.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/board/MobilePieceView.h"
+#include "game/level/flow/LevelController.h"
+#include "game/power/PowerNames.h"
+#include "game/power/PowersController.h"
+#include "runtime/core/Random.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+
+namespace {
+
+LevelView& board() { return *LevelController::getInstance().view; }
+
+Ref<Image> draw(const char* name, int frame, double scale) {
+    const auto clip = ClipLibrary::app().create(name);
+    if (clip->hasChild("$icon")) {
+        clip->clip("$icon").goToAndStop(frame);
+    } else {
+        clip->goToAndStop(frame);
+    }
+    const auto image = ImageUtil::getImageAndAplyScaleToDisplay(*clip, scale);
+    image->touchable = false;
+    return image;
+}
+
+}
+
+MobilePowerAsset::MobilePowerAsset(std::string_view power)
+    : isWand(power == PowerNames::SPECIAL_PIECE),
+      frame(draw("mcGridSelect", 1, LevelMaker::SCALE_PCT)),
+      arrow(draw("mcPowerHammer", isWand ? 2 : 1, LevelMaker::SCALE_PCT)) {}
+
+void MobilePowerAsset::build() {
+    sprite->touchable = false;
+    sprite->addChild(frame);
+    sprite->addChild(arrow);
+    arrow->x = (int(frame->width()) >> 1) - (int(arrow->width()) >> 1);
+    arrow->y = -arrow->height() - 11;
+    tween(arrow, 0.5).to(Prop::y, arrow->y + 10).repeat().yoyo();
+    GpuGlobal::CONTAINER->onTouch.add({this, &MobilePowerAsset::onTouch});
+    if (auto* const start = findStart()) moveTo(*start);
+}
+
+bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return !piece.isHat() && !(isWand && (piece.isBox() || piece.isRock())); }
+
+// Any; on the level that teaches boxes a box, if there is one.
+PieceView* MobilePowerAsset::findStart() const {
+    std::vector<PieceView*> all, boxes;
+    for (const auto& tile : board().levelPieces->vPieces()) {
+        if (!canAimAt(*tile)) continue;
+        all.push_back(tile.get());
+        if (tile->isBox()) boxes.push_back(tile.get());
+    }
+    const int maxLevel = UserDataController::getInstance().model.maxLevel;
+    auto* const first = board().levelPieces->at({0, 2});
+    if (maxLevel == 62 && first && canAimAt(*first)) return first;
+    const auto& wanted = maxLevel == 21 && !boxes.empty() ? boxes : all;
+    return wanted.empty() ? nullptr : wanted[size_t(Random::looks().below(int(wanted.size())))];
+}
+
+void MobilePowerAsset::onTouch(const Touch& touch) {
+    if (touch.phase != Touch::ended) return;
+    if (hasStruck) {
+        PowersController::getInstance().cancelPowers();  // it struck in vain
+        return;
+    }
+    auto* const tile = board().grid->getPieceUnder(touch);
+    if (!isStriking && tile && canAimAt(*tile)) moveTo(*tile);
+}
+
+void MobilePowerAsset::moveTo(PieceView& tile) {
+    mark(false);
+    piece = refTo(&tile);
+    mark(true);
+    const auto [x, y] = board().grid->sprite->toGlobal(MobilePieceView::getPosition(tile.grid()));
+    sprite->x = x;
+    sprite->y = y;
+    GpuGlobal::CONTAINER->addChild(sprite);
+}
+
+// Whom it will blast.
+void MobilePowerAsset::mark(bool isOn) {
+    if (piece && (piece->isSpecial() || isWand))
+        piece->checkSpecialExplosion(isOn, isWand ? PieceModel::Color::green : PieceModel::Color::none);
+}
+
+void MobilePowerAsset::execute() {
+    if (isStriking || !piece) return;
+    isStriking = true;
+    arrow->destroy();
+    const double middle = frame->width() / 2;
+    frame->destroy();
+    const auto show = [this, middle](int frame) {
+        sprite->removeChildren();
+        const auto tool = draw(isWand ? "mcWand" : "mcHammer", frame, LevelData::SCALE_GRID / 35.0);
+        tool->x = middle - tool->width() / 2;
+        sprite->addChild(tool);
+    };
+    show(1);
+    delayedCall(0.5, {this, [show] { show(2); }});
+    delayedCall(0.6, {this, &MobilePowerAsset::strike});
+}
+
+void MobilePowerAsset::strike() {
+    hasStruck = true;
+    if (piece->board) PowersController::getInstance().executeSelectedPower(piece.get());
+}
+
+void MobilePowerAsset::destroy() {
+    if (hasEnded()) return;
+    mark(false);
+    GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
+    sprite->destroy();
+    end();
+}

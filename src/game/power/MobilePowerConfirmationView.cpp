@@ -1,0 +1,67 @@
+#include "game/power/MobilePowerConfirmationView.h"
+
+#include "data/UserDataController.h"
+#include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/power/PowerNames.h"
+#include "game/power/PowersController.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+
+MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
+    const double scale = LevelMaker::UI_SCALE_PCT;
+    const auto back = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcPowerConfirmation"), scale);
+    back->touchable = false;
+    sprite->addChild(back);
+
+    const auto icons = ClipLibrary::app().create("mcPowerIcons");
+    auto& content = icons->clip("$content");
+    content.goToAndStop(PowerNames::getPowerId(power));
+    for (auto* const clip : {icons.get(), &content}) {
+        for (const auto* const part : {"$level", "$shine", "$amount", "$gold", "$value", "$x"}) {
+            if (clip->hasChild(part)) clip->child(part).visible = false;
+        }
+    }
+    const auto icon = ImageUtil::getImageAndAplyScaleToDisplay(*icons, scale);
+    icon->touchable = false;
+    icon->x = (back->width() - icon->width()) / 2;
+    icon->y = 5 * scale;
+    sprite->addChild(icon);
+
+    // One on each side of the picture.
+    const auto add = [&](const char* name, int side) {
+        const auto clip = ClipLibrary::app().create(name);
+        clip->child("$down").visible = true;
+        const auto object = make<ButtonObject>(clip, scale, *sprite);
+        object->button->x = back->width() / 2 + side * (back->width() + icon->width()) / 4 - object->button->width() / 2;
+        object->button->y = 8 * scale;
+        return object;
+    };
+    ok = add("mcPowerOkButton", 1);
+    cancel = add("mcPowerCancelButton", -1);
+}
+
+void MobilePowerConfirmationView::build() {
+    auto& powers = PowersController::getInstance();
+    ok->addEvent({&powers, &PowersController::confirm});
+    cancel->addEvent({&powers, &PowersController::cancelPowers});
+
+    const double scale = LevelMaker::UI_SCALE_PCT;
+    const auto& player = UserDataController::getInstance().model;
+    const bool isHigher = !player.isPayingUser && player.maxLevel > 20;  // where others have an advertisement
+    sprite->x = StageUtil::getCenterX(*sprite);
+    sprite->y = StageUtil::STAGE_HEIGHT;
+    GpuGlobal::FRONT->addChild(sprite);
+    tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT - (isHigher ? 124 : 59) * scale).ease(Ease::quintOut);
+}
+
+void MobilePowerConfirmationView::hide() {
+    ok->removeEvent();
+    cancel->removeEvent();
+    tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
+                                                                                           sprite->destroy();
+                                                                                           end();
+                                                                                       }});
+}

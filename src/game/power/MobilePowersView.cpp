@@ -1,0 +1,70 @@
+#include "game/power/MobilePowersView.h"
+
+#include "app/MainAndroid.h"
+#include "engine/util/StageUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/board/PieceTextures.h"
+#include "game/power/PowerNames.h"
+#include "game/power/PowersController.h"
+
+void MobilePowersView::build() {
+    const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT, scale = width / 480;
+    const auto strip = make<Image>(PieceTextures::get("PowersBGIphoneX.png"));
+    const int broader = int(strip->texture->width * (LevelMaker::UI_SCALE_PCT - scale)) / 2;
+    strip->setScale(scale);
+    const bool isTall = MainAndroid::isIphoneX();
+    if (isTall) {
+        strip->x = -2;
+        strip->setWidth(width + 4);
+    } else {
+        strip->x = 75 * scale;
+    }
+    strip->y = height - strip->height() + (isTall ? 0 : 10 * scale);
+    container->addChild(strip);
+
+    // In the order in which the player gets them.
+    auto& powers = PowersController::getInstance().model;
+    const double left = isTall ? 70 * scale : strip->x + 5 * scale, gap = (isTall ? 24 : 15) * scale;
+    for (const auto name : {PowerNames::SHUFFLE, PowerNames::HAMMER, PowerNames::SPECIAL_PIECE, PowerNames::SWITCH}) {
+        const auto item = make<MobilePowerItemView>(*powers.getPowerByName(name));
+        vPower.push_back(item);
+        const double column = double(vPower.size()) * (item->container->children().front()->width() + gap);
+        item->setPosition(left + column - broader, strip->y + strip->height() - (isTall ? 40 : 20) * scale);
+    }
+    updateParent(*GpuGlobal::CONTAINER);
+}
+
+void MobilePowersView::updateParent(Container& parent) {
+    parent.addChild(container);
+    for (const auto& item : vPower) parent.addChild(item->container);
+}
+
+MobilePowerItemView* MobilePowersView::getPowerItemViewByName(std::string_view name) const {
+    const auto found = std::find_if(vPower.begin(), vPower.end(), [&](auto& item) { return item->powerName == name; });
+    return found == vPower.end() ? nullptr : found->get();
+}
+
+void MobilePowersView::refreshItems() {
+    for (const auto& item : vPower)
+        item->enable(PowersController::getInstance().model.getPowerByName(item->powerName)->behavior->canBeUsed());
+}
+
+void MobilePowersView::disablePowers() {
+    for (const auto& item : vPower) item->enable(false);
+}
+
+void MobilePowersView::hide() {
+    const auto slide = [](const Ref<Container>& part) -> Tween& {
+        return tween(part, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + part->height()).ease(Ease::quintInOut);
+    };
+    for (const auto& item : vPower) slide(item->container);
+    slide(container).then({this, &MobilePowersView::destroy});
+}
+
+void MobilePowersView::destroy() {
+    if (hasEnded()) return;
+    for (const auto& item : vPower) item->destroy();
+    container->destroy();
+    end();
+}

@@ -1,0 +1,39 @@
+#include "game/power/PowerModel.h"
+
+#include "data/UserDataController.h"
+#include "game/inventory/InventoryController.h"
+#include "game/level/flow/LevelController.h"
+#include "language/LanguageData.h"
+
+PowerModel::PowerModel(const Data& data, Ref<BasicPower> behavior)
+    : name(data.name),
+      displayName(LanguageData::localize(data.displayName)),
+      description(LanguageData::localize(data.description)),
+      behavior(std::move(behavior)),
+      executeOnSelect(data.executeOnSelect),
+      cost(data.cost),
+      freeLevel(data.freeLevel),
+      isFreeOnce(data.isFreeOnce) {
+    InventoryController::getInstance().create(name, 3);
+}
+
+int PowerModel::getPowerCost() const {
+    // For whoever is there for the first time, or has just won it.
+    const auto& levels = LevelController::getInstance();
+    const bool isFree = freeLevel > 0 && !isFreeOver && !levels.isEndless && levels.currentLevelID == std::to_string(freeLevel) &&
+                        UserDataController::getInstance().model.maxLevel - 1 <= freeLevel;
+    return isFree ? 0 : cost;
+}
+
+int PowerModel::amount() const {
+    const auto* const item = InventoryController::getInstance().model.getItemById(name);
+    return item ? item->quantity : 0;
+}
+
+void PowerModel::changeAmount(int amount, const CallbackWith<bool>& then) const {
+    InventoryController::getInstance().changeAmount(name, amount, then);
+}
+
+bool PowerModel::canBeSelected() const {
+    return behavior->canBeUsed() && (amount() > 0 || getPowerCost() <= UserDataController::getInstance().model.coins);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "game/power/PowersModel.h"
+
+class MobilePowerAsset;
+class MobilePowerConfirmationView;
+class MobilePowersView;
+struct TransactionEvent;
+
+// The powers in a level. The player chooses one in the bar below the board; it acts at once, or is aimed and confirmed. It is paid for with
+// one that the player owns, or with gold.
+class PowersController : public Owner {
+public:
+    static PowersController& getInstance() { return single<PowersController>(); }
+
+    PowersModel model;
+    Ref<MobilePowersView> view;  // the bar; none between levels, and for a player who is in the first
+    bool isTutorial = false;     // the next use is a lesson's: it costs nothing
+
+    void setPowers() { model.setData(); }  // for each play
+    void init();                           // shows the bar
+    void updatePowers();                   // and shows it anew, after a purchase
+    void refreshItems();                   // after each move
+    void destroy();                        // the board goes
+
+    bool needToBuyPower(std::string_view id);
+    // Asks for the gold that is missing. `then` hears whether it came.
+    void buyCoinsToUsePower(std::string_view id, const CallbackWith<bool>& then);
+
+    void selectPower(std::string_view id);
+    bool isAiming() { return model.getSelectedPower(); }  // then the board takes no words
+    void confirm();                                       // OK, where it is aimed
+    void executeSelectedPower(PieceView* piece);
+    // False when none was being aimed.
+    bool cancelPowers();
+
+private:
+    void pay(PowerModel& power);
+    void letGo();
+    void onTransactionComplete();
+    void onTransactionDenied();
+    void stopWaiting();
+
+    Ref<MobilePowerAsset> cursor;
+    Ref<MobilePowerConfirmationView> confirmation;
+    // Gold that the player is buying.
+    CallbackWith<bool> whenBought;
+    int wantedGold = 0;
+};

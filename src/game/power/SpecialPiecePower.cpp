@@ -1,0 +1,16 @@
+#include "game/power/SpecialPiecePower.h"
+
+#include "data/SoundController.h"
+#include "game/level/board/LevelView.h"
+#include "game/power/PowerStrike.h"
+
+bool SpecialPiecePower::accepts(const PieceView& piece) const { return piece.isLetter(); }
+
+bool SpecialPiecePower::execute(PieceView* piece) {
+    if (!board() || !piece || !accepts(*piece)) return false;
+    piece->turnToSpecial(PieceModel::Color::green);
+    SoundController::getInstance().playSoundFX("sPowerWend");
+    const auto view = refTo(board());
+    delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});
+    return true;
+}

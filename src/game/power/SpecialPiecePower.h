@@ -1,0 +1,9 @@
+#pragma once
+#include "game/power/BasicPower.h"
+
+// The wand: a letter turns green, and goes off.
+class SpecialPiecePower : public BasicPower {
+public:
+    bool accepts(const PieceView& piece) const override;
+    bool execute(PieceView* piece) override;
+};

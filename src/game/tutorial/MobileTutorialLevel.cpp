@@ -1,0 +1,49 @@
+#include "game/tutorial/MobileTutorialLevel.h"
+
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/board/MobilePieceView.h"
+#include "game/level/flow/LevelController.h"
+#include "game/tutorial/Darkness.h"
+#include "game/tutorial/TutorialBubble.h"
+#include "game/tutorial/TutorialController.h"
+
+Rect MobileTutorialLevel::getArea(Cell cell) {
+    const auto [x, y] = LevelController::getInstance().view->grid->sprite->toGlobal(MobilePieceView::getPosition(cell));
+    return {x, y, MobilePieceView::size(), MobilePieceView::size()};
+}
+
+void MobileTutorialLevel::darken(std::vector<Rect> lit) {
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
+    // What these levels are about.
+    const auto& view = *LevelController::getInstance().view;
+    const int number = view.model->number;
+    for (const auto& piece : view.levelPieces->vPieces()) {
+        if ((number == 11 && piece->isBox()) || (number == 21 && piece->isHat())) lit.push_back(getArea(piece->grid()));
+    }
+    black = Darkness::around(lit);
+    GpuGlobal::FRONT->addChild(black);
+}
+
+void MobileTutorialLevel::say(const std::string& text) { bubble = make<TutorialBubble>(text, current + 1); }
+
+void MobileTutorialLevel::clear() {
+    if (!bubble) return;
+    black->destroy();
+    std::exchange(bubble, nullptr)->destroy();
+    way.clear();
+    isBoardFree = false;
+}
+
+void MobileTutorialLevel::reset() {
+    clear();
+    if (++current == countSteps()) return TutorialController::getInstance().destroy();
+    delayedCall(1.4, {this, &MobileTutorialLevel::create});
+}
+
+void MobileTutorialLevel::destroy() {
+    clear();
+    end();
+}

@@ -1,0 +1,33 @@
+#include "game/tutorial/TutorialController.h"
+
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "game/tutorial/MobileTutorialLevelPower.h"
+#include "game/tutorial/TutorialFactory.h"
+#include "map/MobileMapScreen.h"
+
+void TutorialController::initGame(int number) {
+    if (level) return;
+    level = TutorialFactory::getTutorialLevelByNumber(number);
+    if (level) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+}
+
+void TutorialController::initPower() {
+    if (!LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus) level = make<MobileTutorialLevelPower>();
+}
+
+void TutorialController::create() {
+    if (level) level->create();
+}
+
+void TutorialController::pieceReleased() {
+    if (level) level->reset();
+}
+
+void TutorialController::destroy() {
+    if (!level) return;
+    std::exchange(level, nullptr)->destroy();
+    MobileMapScreen::enable();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+}
