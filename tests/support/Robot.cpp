@@ -8,6 +8,7 @@
 #include "game/level/board/PieceFrogController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelPieceUtil.h"
+#include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "language/LanguageData.h"
@@ -99,7 +100,10 @@ bool Robot::playWord() {
     for (int tries = 0; level.usedWords.size() == before; tries++) {
         if (LevelController::getInstance().isLevelEnded) return true;  // by what the last word has set off
         if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
-        if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {
+        if (PowersController::getInstance().isAiming()) {
+            PowersController::getInstance().confirm();  // the tool that a lesson has put into its hand
+            Steps::advance(1);
+        } else if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {
             draw(lesson->way);
         } else {
             const auto word = chooseWord();

@@ -27,7 +27,14 @@ PowerModel& MobilePowerItemView::model() { return *PowersController::getInstance
 
 void MobilePowerItemView::build() { createImage(); }
 
+void MobilePowerItemView::clear() {
+    if (const auto old = std::exchange(button, nullptr)) old->onTrigger.clear();
+    const auto parts = container->children();
+    for (const auto& part : parts) part->destroy();
+}
+
 void MobilePowerItemView::destroy() {
+    clear();
     container->destroy();
     end();
 }
@@ -38,7 +45,7 @@ void MobilePowerItemView::setPosition(double left, double bottom) {
 }
 
 void MobilePowerItemView::createImage() {
-    container->removeChildren();
+    clear();
     const double scale = LevelMaker::UI_SCALE_PCT / LevelMaker::ASSETS_SCALE;
     const int unlockLevel = PowersLevel::getLevelByName(powerName);
     const bool isLocked = UserDataController::getInstance().model.maxLevel < unlockLevel;

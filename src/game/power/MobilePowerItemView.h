@@ -20,6 +20,7 @@ public:
     void enable(bool isEnabled);
 
 private:
+    void clear();
     void onClick();
     void addBadge(double width, double height);
 
