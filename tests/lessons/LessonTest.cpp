@@ -33,7 +33,7 @@ void open(int number) {
     if (levels.currLevelModel && levels.currLevelModel->number == number) return;  // the game begins with the first
     levels.destroy();
     UserDataController::getInstance().model.setMaxLevel(number);
-    levels.showDetail(std::to_string(number));
+    levels.loadLevel(std::to_string(number));
     GameController::getInstance().initGame();
 }
 

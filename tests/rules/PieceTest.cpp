@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/event/EventBroadcaster.h"
+#include "game/level/result/LevelResultController.h"
 #include "game/level/rules/PieceEvent.h"
 #include "runtime/time/Steps.h"
 #include "tests/rules/Board.h"
@@ -15,6 +16,7 @@ void move(double seconds = 5) {
 }
 
 TEST(Tile, BombsTickAfterEveryMoveAndEndTheLevel) {
+    LevelResultController::createContinue = [] {};
     Board board("n4 A m|n3");
     auto* const bomb = board.at(0, 0);
     move(3);

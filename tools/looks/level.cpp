@@ -19,10 +19,12 @@ void start(int number) {
     Stage::get().gpu->addChild(make<Quad>(area, 0x9CC7A5));
     static const auto game = make<MainAndroid>();
     AssetController::getInstance().loadGameplayAssets();
-    Steps::advance(0.5);
+    Steps::advance(3);
     UserDataController::getInstance().model.maxLevel = std::max(number, 2);
 
     auto& levels = LevelController::getInstance();
+    levels.destroy();  // a new player's first level
+    Steps::advance(1.5);
     if (!levels.loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
     GameController::getInstance().initGame();
 }

@@ -139,6 +139,7 @@ void LevelController::createBoard() {
     if (!data) return;  // the player has left already
     const auto& level = currLevelModel;
     PowersController::getInstance().setPowers();
+    if (view) view->destroy();
     view = make<LevelView>();
     view->createLevel(level);
     data->setIndex();
