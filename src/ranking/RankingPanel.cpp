@@ -55,7 +55,6 @@ void RankingPanel::createFacebookConnect() {
     const double width = clip->width();
     clip->x = (image->width() / scale - width) / 2;
     clip->y = 40;
-    ImageUtil::grow(*clip, scale);
     facebookConnect = make<ButtonObject>(clip, scale, *sprite);
     facebookConnect->addEvent({this, &RankingPanel::connect});
 

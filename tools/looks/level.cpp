@@ -1,32 +1,17 @@
-#include "app/MainAndroid.h"
-#include "data/UserDataController.h"
-#include "engine/screen/ScreenManager.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/display/MobileLevelDataView.h"
-#include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
-#include "map/AssetController.h"
-#include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
-#include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 #include "tools/looks/Exhibit.h"
+#include "tools/looks/Start.h"
 
 namespace {
 
 void start(int number) {
-    const auto& area = Stage::get().area;
-    Stage::get().gpu->addChild(make<Quad>(area, 0x9CC7A5));
-    static const auto game = make<MainAndroid>();
-    AssetController::getInstance().loadGameplayAssets();
-    Steps::advance(3);
-    UserDataController::getInstance().model.maxLevel = std::max(number, 2);
-
-    auto& levels = LevelController::getInstance();
-    levels.destroy();  // a new player's first level
-    Steps::advance(1.5);
-    if (!levels.loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
-    GameController::getInstance().initGame();
+    startGame(std::max(number, 2));
+    if (!LevelController::getInstance().loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
+    openLevel();
 }
 
 // A word of five letters goes, and so does a box.

@@ -1,8 +1,5 @@
-#include "app/MainAndroid.h"
-#include "data/UserDataController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
-#include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "runtime/core/Text.h"
@@ -11,6 +8,7 @@
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 #include "tools/looks/Exhibit.h"
+#include "tools/looks/Start.h"
 
 namespace {
 
@@ -101,13 +99,11 @@ static const Exhibit play(
         const auto wanted = name.substr(0, name.find('+'));
         const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
         if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
-        static const auto game = make<MainAndroid>();
-        Steps::advance(1);
-        UserDataController::getInstance().model.maxLevel = 800;
+        startGame(800);
         auto& levels = LevelController::getInstance();
         levels.currentLevelID = "30";
         if (!levels.model.addDetails("30", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
-        GameController::getInstance().init(*Stage::get().classic, *static_cast<AbstractScreen*>(nullptr));
+        openLevel();
         Steps::advance(5);
         drag(*scene);
         const Rect all = Stage::get().area;

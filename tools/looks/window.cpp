@@ -1,19 +1,12 @@
-#include "app/MainAndroid.h"
-#include "data/SharedObjectIDUtil.h"
-#include "data/SharedObjectPersist.h"
-#include "data/States.h"
 #include "runtime/display/Stage.h"
-#include "runtime/time/Steps.h"
 #include "tests/support/Windows.h"
 #include "tools/looks/Exhibit.h"
+#include "tools/looks/Start.h"
 
 static const Exhibit window(
     "window:NAME", "a window over the map, such as window:quit; window:all lists them",
     [](const std::string& name) {
-        SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
-        States::setData(States::USER_DATA_MAX_LEVEL, 37);
-        static const auto game = make<MainAndroid>();
-        Steps::advance(3);
+        startGame(37);
         std::string names;
         for (const auto& each : allWindows()) {
             if (each.name == name) {

@@ -11,6 +11,6 @@ constexpr std::string_view EXTRA_BOMB_MOVES = "extra_bomb_moves";
 constexpr std::string_view EXTRA_BLUE_PIECES = "extra_blue_pieces";
 constexpr std::string_view EXTRA_GREEN_PIECES = "extra_green_pieces";
 
-constexpr std::array LIST = {EXTRA_BLUE_PIECES, EXTRA_BOMB_MOVES, EXTRA_GREEN_PIECES, EXTRA_MOVES, EXTRA_TIME};
+inline constexpr std::array LIST = {EXTRA_BLUE_PIECES, EXTRA_BOMB_MOVES, EXTRA_GREEN_PIECES, EXTRA_MOVES, EXTRA_TIME};
 
 }

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
 #include "game/booster/BoosterNames.h"
 #include "game/booster/BoosterUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "language/LanguageKey.h"
+#include "transaction/TransactionEvent.h"
 
 void BoostersModel::setData() {
     using namespace BoosterNames;
@@ -46,7 +48,10 @@ bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
         cost += booster->cost;
     }
     if (missing.empty()) return true;
-    if (!UserDataController::getInstance().canBuy(cost, pay, {.reason = missing.back()->name, .level = level.number})) return false;
+    if (!UserDataController::getInstance().canBuy(cost, pay, {.reason = missing.back()->name, .level = level.number})) {
+        if (pay) EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_BOOSTER, cost));
+        return false;
+    }
     if (!pay) return true;
     for (auto* const booster : missing) booster->changeAmount(1);
     return true;

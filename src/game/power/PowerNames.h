@@ -14,10 +14,10 @@ constexpr std::string_view RAINBOW = "rainbow";
 constexpr std::string_view SWITCH = "power_switch";
 constexpr std::string_view PLUS_ONE = "plus_one";  // only ever in the inventory
 
-constexpr std::array LIST = {HAMMER, SHUFFLE, SPECIAL_PIECE, GET_HELP, RAINBOW, PLUS_ONE, SWITCH};
+inline constexpr std::array LIST = {HAMMER, SHUFFLE, SPECIAL_PIECE, GET_HELP, RAINBOW, PLUS_ONE, SWITCH};
 
 // The powers by their numbers, which count from 1; 0 is none of them.
-constexpr std::array ORDER = {GET_HELP, SHUFFLE, SPECIAL_PIECE, HAMMER, RAINBOW, SWITCH};
+inline constexpr std::array ORDER = {GET_HELP, SHUFFLE, SPECIAL_PIECE, HAMMER, RAINBOW, SWITCH};
 constexpr int getPowerId(std::string_view name) {
     const auto* const found = std::find(ORDER.begin(), ORDER.end(), name);
     return found == ORDER.end() ? 0 : int(found - ORDER.begin()) + 1;

@@ -10,6 +10,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelGoalType.h"
@@ -72,7 +73,10 @@ void MobileLevelDetailView::build() {
     MobileMapScreen::disable();
     backdrop = make<Backdrop>(0.6);
 
+    auto& boosters = BoosterController::getInstance();
+    boosters.createView(*content, *level);
     gpuObject = make<GpuObject>(*content, scale);
+    boosters.addEvents(gpuObject);
     gpuObject->updateButtonsIndex();
     gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
     gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
@@ -95,6 +99,7 @@ void MobileLevelDetailView::onClickPlay() {
     LevelController::getInstance().model.endlessModel = nullptr;
     auto& player = UserDataController::getInstance();
     if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     player.saveLastAction(level->number, UserLastAction::PLAY);
     make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
     SoundController::getInstance().stopMusic();
@@ -121,6 +126,7 @@ void MobileLevelDetailView::hide() {
 void MobileLevelDetailView::destroy() {
     if (hasEnded()) return;
     LevelController::getInstance().detail = nullptr;
+    BoosterController::getInstance().destroyView();
     ranking->destroy();
     gpuObject->destroy(true);
     container->destroy();

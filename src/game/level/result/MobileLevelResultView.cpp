@@ -14,6 +14,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/GameController.h"
@@ -166,7 +167,10 @@ void MobileLevelResultView::addLose() {
     };
 
     if (isBoss) playCharacter();  // it stands behind the panel
+    auto& boosters = BoosterController::getInstance();
+    boosters.createView(*clip, *level, true);
     loseMc = make<GpuObject>(*clip, scale);
+    boosters.addEvents(loseMc);
     loseMc->container->x = std::round(LOSE_PANEL.x * scale);
     loseMc->container->y = std::round(LOSE_PANEL.y * scale);
     loseMc->updateButtonsIndex();
@@ -206,6 +210,7 @@ void MobileLevelResultView::onClickTryAgain() {
     player.model.losts++;
     player.saveLastAction(level->number, UserLastAction::CONTINUE);
     if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();
     auto& game = GameController::getInstance();
@@ -228,6 +233,7 @@ void MobileLevelResultView::destroy() {
     if (isTweening(*this)) SoundManager::getInstance().pauseSoundFX();
     stopTweens(*this);
     if (stars) stars->destroy();
+    BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);
     ranking->destroy();
     container->destroy();

@@ -1,0 +1,7 @@
+#pragma once
+
+// Starts the game for a guest who has got to this level, and waits for the map; the first level follows without one.
+void startGame(int highestLevel);
+
+// Goes from the map to the level that has been loaded.
+void openLevel();
