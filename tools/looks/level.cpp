@@ -1,6 +1,9 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/power/PowersController.h"
+#include "game/tutorial/TutorialController.h"
+#include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
 #include "tools/looks/Exhibit.h"
@@ -9,7 +12,8 @@
 namespace {
 
 void start(int number) {
-    startGame(std::max(number, 2));
+    startGame(number);
+    if (number == 1) return;  // the game begins with it
     if (!LevelController::getInstance().loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
     openLevel();
 }
@@ -33,22 +37,47 @@ void win() {
     levels.checkLevelEnded();
 }
 
+// The finger does what the lesson shows.
+void follow() {
+    const auto& lesson = TutorialController::getInstance().level;
+    while (lesson && lesson->way.empty() && !lesson->isBoardFree) Steps::advance(0.1);
+    if (!lesson || lesson->way.empty()) return;
+    const auto way = lesson->way;
+    for (const auto& point : way) Stage::get().touch(point == way.front() ? Touch::began : Touch::moved, 0, point);
+    Stage::get().touch(Touch::ended, 0, way.back());
+    Steps::advance(0.5);
+}
+
+void act(const std::string& what) {
+    auto& powers = PowersController::getInstance();
+    if (what == "score") score();
+    if (what == "win") win();
+    if (what == "next") follow();
+    if (what == "ok") powers.confirm();
+    if (what == "hint") {
+        TutorialController::getInstance().initPower();
+        TutorialController::getInstance().create();
+    }
+    powers.selectPower(what);
+}
+
 }
 
 static const Exhibit level(
-    "level:N", "a level; level:N+goal stops at its banner, level:N+score and level:N+win let something happen",
+    "level:N",
+    "a level; level:N+goal stops at its banner; +score, +win, +next (in its lesson), +power_hammer …, +ok happen one after the other",
     [](const std::string& detail) {
         start(std::stoi(detail));
-        const double opening = 4;
-        if (detail.ends_with("+goal")) {
+        const auto acts = Text::split(detail, "+");
+        if (acts.back() == "goal") {
             Steps::advance(2);
             Steps::paused = true;
-        } else if (detail.ends_with("+score")) {
-            Steps::advance(opening);
-            score();
-        } else if (detail.ends_with("+win")) {
-            Steps::advance(opening);
-            win();
+        } else if (acts.size() > 1) {
+            Steps::advance(5);
+            for (size_t i = 1; i < acts.size(); i++) {
+                if (i > 1) Steps::advance(1.5);
+                act(acts[i]);
+            }
         }
         return Stage::get().area;
     },

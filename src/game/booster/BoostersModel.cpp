@@ -25,13 +25,13 @@ void BoostersModel::setData() {
 }
 
 BoosterModel* BoostersModel::getBoosterByName(std::string_view name) {
+    if (boosters.empty()) setData();
     const auto found = std::find_if(boosters.begin(), boosters.end(), [&](auto& booster) { return booster.name == name; });
     return found == boosters.end() ? nullptr : &*found;
 }
 
 std::array<BoosterModel*, 3> BoostersModel::getBoostersByLevel(const LevelModel& level) {
     using namespace BoosterNames;
-    if (boosters.empty()) setData();
     const bool hasBombs = level.hasBombs();
     const bool isGreen = hasBombs && level.number >= getBoosterByName(EXTRA_GREEN_PIECES)->level;
     return {getBoosterByName(level.challengeType == LevelChallengeType::TIME ? EXTRA_TIME : EXTRA_MOVES),

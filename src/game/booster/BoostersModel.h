@@ -10,9 +10,7 @@ class LevelView;
 // All boosters, and which three a level offers.
 class BoostersModel {
 public:
-    void setData();
-
-    BoosterModel* getBoosterByName(std::string_view name);  // none before the start
+    BoosterModel* getBoosterByName(std::string_view name);
     std::array<BoosterModel*, 3> getBoostersByLevel(const LevelModel& level);
 
     // At the start of a level: whether the player can pay for what was chosen. With `pay` it is paid.
@@ -21,5 +19,7 @@ public:
     void executeBoosters(LevelView& board);
 
 private:
+    void setData();
+
     std::vector<BoosterModel> boosters;
 };

@@ -5,10 +5,15 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/flow/LevelController.h"
+#include "game/power/MobilePowersView.h"
 #include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
 MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
     const double scale = LevelMaker::UI_SCALE_PCT;
@@ -48,18 +53,27 @@ void MobilePowerConfirmationView::build() {
     ok->addEvent({&powers, &PowersController::confirm});
     cancel->addEvent({&powers, &PowersController::cancelPowers});
 
-    const double scale = LevelMaker::UI_SCALE_PCT;
+    // Above the powers for players who know them, but never over the board.
+    const double low = StageUtil::STAGE_HEIGHT - 59 * LevelMaker::UI_SCALE_PCT, high = low - 65 * LevelMaker::UI_SCALE_PCT;
     const auto& player = UserDataController::getInstance().model;
-    const bool isHigher = !player.isPayingUser && player.maxLevel > 20;  // where others have an advertisement
+    const Rect board = LevelController::getInstance().view->grid->sprite->bounds();
+    const bool isHigh = !player.isPayingUser && player.maxLevel > 20 && board.y + board.height <= high;
     sprite->x = StageUtil::getCenterX(*sprite);
     sprite->y = StageUtil::STAGE_HEIGHT;
     GpuGlobal::FRONT->addChild(sprite);
-    tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT - (isHigher ? 124 : 59) * scale).ease(Ease::quintOut);
+    tween(sprite, 0.4).to(Prop::y, isHigh ? high : low).ease(Ease::quintOut).then({this, [isHigh] { showOthers(isHigh); }});
+}
+
+// What would look out from behind it.
+void MobilePowerConfirmationView::showOthers(bool isVisible) {
+    if (const auto& powers = PowersController::getInstance().view) powers->setVisible(isVisible);
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(isVisible);
 }
 
 void MobilePowerConfirmationView::hide() {
     ok->removeEvent();
     cancel->removeEvent();
+    showOthers(true);
     tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
                                                                                            sprite->destroy();
                                                                                            end();

@@ -9,6 +9,8 @@ public:
     void hide();
 
 private:
+    static void showOthers(bool isVisible);
+
     const Ref<Container> sprite = make<Container>();
     Ref<ButtonObject> ok, cancel;
 };

@@ -54,6 +54,11 @@ void MobilePowersView::disablePowers() {
     for (const auto& item : vPower) item->enable(false);
 }
 
+void MobilePowersView::setVisible(bool isVisible) {
+    container->visible = isVisible;
+    for (const auto& item : vPower) item->container->visible = isVisible;
+}
+
 void MobilePowersView::hide() {
     const auto slide = [](const Ref<Container>& part) -> Tween& {
         return tween(part, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + part->height()).ease(Ease::quintInOut);

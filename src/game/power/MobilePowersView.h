@@ -14,6 +14,7 @@ public:
     // Those that have nothing to do on this board take no taps.
     void refreshItems();
     void disablePowers();
+    void setVisible(bool isVisible);
 
     // To another layer, with all buttons.
     void updateParent(Container& parent);

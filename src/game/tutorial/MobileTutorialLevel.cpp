@@ -9,6 +9,8 @@
 #include "game/tutorial/Darkness.h"
 #include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialController.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
 Rect MobileTutorialLevel::getArea(Cell cell) {
     const auto [x, y] = LevelController::getInstance().view->grid->sprite->toGlobal(MobilePieceView::getPosition(cell));
@@ -25,6 +27,8 @@ void MobileTutorialLevel::darken(std::vector<Rect> lit) {
     }
     black = Darkness::around(lit);
     GpuGlobal::FRONT->addChild(black);
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshSettingsIndex();
+    view.grid->refreshHoleIndex();
 }
 
 void MobileTutorialLevel::say(const std::string& text) { bubble = make<TutorialBubble>(text, current + 1); }

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "data/UserDataController.h"
+#include "game/booster/BoosterController.h"
+#include "game/booster/BoosterNames.h"
+#include "game/inventory/InventoryController.h"
+#include "tests/board/Play.h"
+
+namespace {
+
+BoostersModel& boosters() { return BoosterController::getInstance().model; }
+
+int count(const Play& play, PieceModel::Color color) {
+    const auto& pieces = play.view().levelPieces->vPieces();
+    return int(std::count_if(pieces.begin(), pieces.end(), [&](auto& piece) { return piece->color == color; }));
+}
+
+}
+
+TEST(Boosters, GiveWhatWasChosenOnceTheBoardStands) {
+    UserDataController::getInstance().model.maxLevel = 300;
+    struct {
+        std::string_view name;
+        int moves, blue, green, bomb;
+    } const cases[] = {
+        {BoosterNames::EXTRA_MOVES, 11, 0, 0, 9},
+        {BoosterNames::EXTRA_BOMB_MOVES, 8, 0, 0, 12},
+        {BoosterNames::EXTRA_BLUE_PIECES, 8, 3, 0, 0},
+        {BoosterNames::EXTRA_GREEN_PIECES, 8, 0, 3, 0},
+    };
+    for (const auto& [name, moves, blue, green, bomb] : cases) {
+        SCOPED_TRACE(name);
+        auto& booster = *boosters().getBoosterByName(name);
+        booster.isActive = true;
+        const int before = booster.amount;
+        const Play play(bomb ? "D O G n9\nC A T S" : "D O G S\nC A T S");
+        Steps::advance(5);
+        EXPECT_EQ(play.level().challengeCurrentValue, moves);
+        EXPECT_EQ(count(play, PieceModel::Color::blue), blue);
+        EXPECT_EQ(count(play, PieceModel::Color::green), green);
+        if (bomb) {
+            EXPECT_EQ(play.at(3, 0)->timerBomb, bomb - 1) << "as its cell says, less one";
+        }
+        EXPECT_EQ(booster.amount, before - 1);
+        EXPECT_EQ(InventoryController::getInstance().model.getItemById(name)->quantity, before - 1);
+        booster.isActive = false;
+    }
+}
+
+TEST(Boosters, ArePaidBeforeTheLevelBegins) {
+    auto& player = UserDataController::getInstance().model;
+    player.maxLevel = 300;
+    const Play play("D O G S\nC A T S");
+    auto& moves = *boosters().getBoosterByName(BoosterNames::EXTRA_MOVES);
+    moves.isActive = true;
+    player.coins = 449;
+    EXPECT_TRUE(boosters().isBoosterOk(play.level())) << "the player has some";
+    moves.changeAmount(-moves.amount);
+    EXPECT_FALSE(boosters().isBoosterOk(play.level()));
+    player.coins = 450;
+    EXPECT_TRUE(boosters().isBoosterOk(play.level()));
+    EXPECT_EQ(player.coins, 0);
+    EXPECT_EQ(moves.amount, 1);
+}
