@@ -33,8 +33,8 @@ Bitmap cut(const Bitmap& photo, const Rect& area, int widest) {
 
 Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
     constexpr int FRAMES = 12, GAP = 6;
-    const bool isFlat = area.width > 3 * area.height;
-    const int across = isFlat ? 2 : 6, down = FRAMES / across, widest = isFlat ? 800 : 400;
+    const bool isFlat = area.width > 3 * area.height, isTall = area.height > 1.4 * area.width;
+    const int across = isFlat ? 2 : isTall ? 6 : 4, down = FRAMES / across, widest = isFlat ? 800 : isTall ? 400 : 540;
     Bitmap all;
     for (int i = 0; i < FRAMES; i++) {
         const auto frame = cut(renderer.photograph(Stage::get()), area, widest);
@@ -48,7 +48,7 @@ Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
 }
 
 void help() {
-    std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
+    std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--from SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
     for (const auto& entry : Exhibit::all())
         std::cout << "  " << entry.what << std::string(16 - entry.what.size(), ' ') << entry.help << "\n";
 }
@@ -61,12 +61,14 @@ int main(int count, char** words) try {
         return count > 1;
     }
     const std::string what = words[1], file = words[2], kind = what.substr(0, what.find(':'));
-    double seconds = 0, top = 1;
+    double seconds = 0, from = 0, top = 1;
     std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
     std::vector<const char*> settings{words[0], "--size", "1080x1920", "--data", mkdtemp(folder.data())};
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {
             seconds = std::atof(words[++i]);
+        } else if (std::string(words[i]) == "--from" && i + 1 < count) {
+            from = std::atof(words[++i]);
         } else if (std::string(words[i]) == "--top" && i + 1 < count) {
             top = std::atof(words[++i]);
         } else {
@@ -82,7 +84,7 @@ int main(int count, char** words) try {
     Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
     Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
     area.height *= top;
-    Steps::advance(seconds > 0 ? 0.02 : std::max(look->settles, 0.02));
+    Steps::advance(std::max(seconds > 0 || from > 0 ? from : look->settles, 0.02));
     auto& renderer = window.renderer();
     const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);
     std::filesystem::remove_all(folder);
