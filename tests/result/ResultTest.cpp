@@ -26,31 +26,6 @@ LevelResultController& result() { return LevelResultController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
 std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
 
-// Time passes until it is so, at most so many seconds.
-bool wait(const std::function<bool()>& isTime, double seconds = 15) {
-    for (; seconds > 0 && !isTime(); seconds -= 0.1) Steps::advance(0.1);
-    return isTime();
-}
-
-// The topmost button on the front layer whose name or picture is called so.
-DisplayObject* findButton(Container& inside, std::string_view name) {
-    const auto& children = inside.children();
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        if (!(*child)->visible) continue;
-        if (const auto* const button = dynamic_cast<Button*>(child->get())) {
-            if (button->name == name || button->up->name == name) return child->get();
-        }
-        auto* const container = dynamic_cast<Container*>(child->get());
-        if (auto* const found = container ? findButton(*container, name) : nullptr) return found;
-    }
-    return nullptr;
-}
-void press(std::string_view name) {
-    auto* const button = findButton(*GpuGlobal::FRONT, name);
-    if (!button) throw std::runtime_error(Text::join("no button ", name));
-    tap(*button);
-}
-
 void open(const std::string& level) {
     EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, level));
     ASSERT_TRUE(levels().detail);

@@ -7,6 +7,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
+#include "tests/support/Finger.h"
 #include "tests/support/Game.h"
 
 // A guest who has got to this level, with one to three stars on each level before.
@@ -32,15 +33,3 @@ public:
 
     const StorageFolder folder;
 };
-
-inline Point middleOf(const DisplayObject& object) {
-    const Rect own = object.contents();
-    return object.toGlobal({own.x + own.width / 2, own.y + own.height / 2});
-}
-
-inline void tap(const DisplayObject& object) {
-    Stage::get().touch(Touch::began, 0, middleOf(object));
-    Steps::advance(1.0 / 60);
-    Stage::get().touch(Touch::ended, 0, middleOf(object));
-    Steps::advance(1.0 / 60);
-}

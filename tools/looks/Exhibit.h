@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,9 @@ struct Exhibit {
 
     // `settles`: the seconds until it looks as it stays. A strip begins without them.
     Exhibit(const char* what, const char* help, Show show, double settles = 0) { all().push_back({what, help, show, settles}); }
+
+    // One more picture, of the whole stage as it is now.
+    static inline std::function<void(const std::string& name)> photograph;
 
     struct Entry {
         std::string what, help;

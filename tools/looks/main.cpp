@@ -47,6 +47,10 @@ Bitmap strip(Renderer& renderer, const Rect& area, double seconds) {
     return all;
 }
 
+void write(const std::filesystem::path& file, const Bitmap& picture) {
+    if (!Png::write(file, picture)) throw std::runtime_error("Can't write " + file.string());
+}
+
 void help() {
     std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--from SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
     for (const auto& entry : Exhibit::all())
@@ -82,13 +86,18 @@ int main(int count, char** words) try {
 
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
+    auto& renderer = window.renderer();
+    Exhibit::photograph = [&, number = 0](const std::string& name) mutable {
+        auto path = std::filesystem::absolute(file);
+        path.replace_filename(path.stem().string() + "-" + std::to_string(1000 + ++number).substr(1) + "-" + name + ".png");
+        write(path, renderer.photograph(Stage::get()));
+    };
     Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
     area.height *= top;
     Steps::advance(std::max(seconds > 0 || from > 0 ? from : look->settles, 0.02));
-    auto& renderer = window.renderer();
     const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);
     std::filesystem::remove_all(folder);
-    if (!Png::write(std::filesystem::absolute(file), picture)) throw std::runtime_error("Can't write " + file);
+    write(std::filesystem::absolute(file), picture);
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;
