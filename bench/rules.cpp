@@ -36,7 +36,7 @@ static const Bench rules("rules", [] {
         while (!board->level->isGameOver()) {
             std::vector<Ref<PieceView>> best;
             measure(searching, [&] {
-                dictionary.search(*board->pieces, [&](std::string_view, WordSearch::Way way) {
+                dictionary.search(*board->pieces, [&](WordSearch::Way way) {
                     words++;
                     if (way.size() <= best.size()) return;
                     best.clear();

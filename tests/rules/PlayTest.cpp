@@ -14,7 +14,7 @@ TEST(Play, FindsEveryWordThatCanBeDrawn) {
         "x A b\n"
         "S|r T|b E|q3");
     std::multiset<std::string> words;
-    dictionary.search(*board.pieces, [&](std::string_view word, auto) { words.emplace(word); });
+    dictionary.search(*board.pieces, [&](WordSearch::Way word) { words.insert(WordSearch::spell(word)); });
     EXPECT_EQ(words, (std::multiset<std::string>{"ATE", "EAT", "TEA", "TEAS"})) << "not through boxes and thick moss";
 }
 
@@ -31,7 +31,7 @@ TEST(Play, GoesOnUntilTheLevelIsWonOrLost) {
                                    Value::Object{{"type", "boxes"}, {"amount", 2}}}}});
         while (!board.level->isGameOver()) {
             std::vector<Ref<PieceView>> word;
-            dictionary.search(*board.pieces, [&](auto, WordSearch::Way way) {
+            dictionary.search(*board.pieces, [&](WordSearch::Way way) {
                 word.clear();
                 for (auto* const piece : way) word.push_back(refTo(piece));
             });

@@ -2,6 +2,7 @@
 
 #include "data/UserDataController.h"
 #include "engine/screen/ScreenManager.h"
+#include "game/level/board/LevelView.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
@@ -11,6 +12,16 @@
 #include "language/LanguageUtil.h"
 #include "tests/support/Robot.h"
 #include "tests/support/Screen.h"
+
+namespace {
+
+void closeBanner() {
+    Steps::advance(1.1);
+    tap({1, 1});
+    Steps::advance(0.5);
+}
+
+}
 
 void Attempt::init(const std::string& language) {
     LanguageData::LANGUAGE = language;
@@ -22,9 +33,7 @@ void Attempt::init(const std::string& language) {
 void Attempt::begin() {
     LevelResultController::getInstance().destroyResult();
     GameController::getInstance().initGame();
-    Steps::advance(1.1);
-    tap({1, 1});
-    Steps::advance(0.5);
+    closeBanner();
 }
 
 Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus) {
@@ -43,10 +52,12 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     if (!level) throw std::runtime_error("there is no level " + id);
     level->wasLost = false;
     level->losts = 0;
+    level->challengeValueOriginal = -1;
 
     screenOf(1080, 1920);
     ScreenManager::getInstance().init(*Stage::get().classic);
-    begin();
+    controller.createLevel();
+    closeBanner();
 
     LevelResultController::createContinue = [&] { controller.continueGame(false); };
     Attempt attempt;
@@ -54,11 +65,18 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     attempt.words = int(level->usedWords.size());
     attempt.movesLeft = level->challengeCurrentValue;
     if (!hasBonus) level->challengeCurrentValue = 0;
-    while (controller.view) Steps::advance(0.5);
+    // The last tiles fall, and may yet win the level.
+    Steps::advance(4.8);
+    if (level->goalsAchieved()) {
+        controller.view->checkExtra({&controller, &LevelController::destroy});
+        while (controller.view) Steps::advance(0.5);
+    } else {
+        controller.destroy();
+    }
     attempt.isWon = level->goalsAchieved();
     attempt.hasBurst = level->bombExploded;
     attempt.points = level->currentPoints;
     attempt.stars = attempt.isWon ? level->stars : 0;
-    Steps::advance(3);  // the result
+    Steps::advance(3);  // the board slides out
     return attempt;
 }

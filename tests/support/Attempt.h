@@ -3,7 +3,8 @@
 
 class Robot;
 
-// A robot's first try at a level, on a stage without a window, a map or a server. What it leaves behind is forgotten before the next.
+// A robot's first try at a level, on a stage without a window, a map, a result or a server. What it leaves behind is forgotten before
+// the next.
 struct Attempt {
     // Makes the words of a language ready, once a process. The package must be set, and a folder to keep files in.
     static void init(const std::string& language);

@@ -38,8 +38,10 @@ size_t classOf(size_t length) { return std::min(length - SHORTEST, HABITS[0].see
 
 LevelView& board() { return *LevelController::getInstance().view; }
 
-bool isAtRest(const LevelView& view) {
-    return view.grid->sprite->touchable && !view.hasPiecesMoving() && !view.isAnimatingHat() && !PieceFireworksUtil::isActive();
+void waitForRest() {
+    const auto& view = LevelController::getInstance().view;
+    do Steps::advance(0.25);
+    while (view && (!view->grid->sprite->touchable || view->hasPiecesMoving() || view->isAnimatingHat() || PieceFireworksUtil::isActive()));
 }
 
 void draw(const std::vector<Point>& way) {
@@ -72,7 +74,7 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
         auto letters = LevelPieceUtil::getPieceValues(nullptr, SIZE * SIZE);
         Random::rules().shuffle(letters);
         for (size_t place = 0; place < letters.size(); place++) pieces.vPieces()[place]->letter = letters[place];
-        dictionary.search(pieces, [&](auto word, auto) {
+        dictionary.search(pieces, [&](WordSearch::Way word) {
             if (word.size() >= SHORTEST) mean[classOf(word.size())] += 1.0 / BOARDS;
         });
     }
@@ -85,6 +87,7 @@ Robot::Robot(Skill skill) : skill(skill), dictionary(LanguageData::LANGUAGE), us
 
 bool Robot::playLevel() {
     auto& controller = LevelController::getInstance();
+    Steps::advance(3);  // a first look, while frogs and boosters come
     while (!controller.isLevelEnded) {
         if (playWord()) continue;
         controller.currLevelModel->quitLevel = true;
@@ -110,13 +113,11 @@ bool Robot::playWord() {
             if (word.empty()) return false;
             draw(middlesOf(word));
         }
-        // Some boards have a turn of their own, and people look at it.
-        const bool isLively = level.frogs > 0 || level.rainTurn > 0 || !level.vWalker.empty();
-        Steps::advance(isLively ? 3.2 : 0.1);
-        while (const auto& view = LevelController::getInstance().view) {
-            if (isAtRest(*view)) break;
-            Steps::advance(0.1);
-        }
+        // People watch the tiles fall, and then need a while for the next word: by then frogs have landed, and saucers and bombs have done
+        // their work.
+        waitForRest();
+        Steps::advance(2.5);
+        waitForRest();
     }
     return true;
 }
@@ -125,8 +126,7 @@ std::vector<PieceView*> Robot::chooseWord() {
     const auto& pieces = *board().levelPieces;
     const auto& level = *pieces.level;
     const auto canPlay = [&](WordSearch::Way way) {
-        std::string word;
-        for (const auto* const piece : way) word += piece->letter;
+        const auto word = WordSearch::spell(way);
         return !level.isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
     };
 
@@ -173,8 +173,8 @@ void Robot::search(const Worth& worth) {
     for (const auto& [index, gain] : gains) isWanted[index] = gain * double(gains.size()) > 1.01 * sum;
 
     std::array<std::array<double, 2>, 5> counts{};  // by length: others, wanted
-    dictionary.search(pieces, [&](auto word, WordSearch::Way way) {
-        if (word.size() < SHORTEST) return;
+    dictionary.search(pieces, [&](WordSearch::Way way) {
+        if (way.size() < SHORTEST) return;
         if (view.frog && std::any_of(way.begin(), way.end(), [&](auto* piece) { return view.frog->isFrogAt(piece->grid()); })) return;
         const bool helps = std::any_of(way.begin(), way.end(), [&](auto* piece) { return isWanted[indexOf(*piece)]; });
         words.push_back({tiles.size(), way.size(), double(helps)});

@@ -46,37 +46,60 @@ void WordSearch::grow(std::span<const std::string> words, uint32_t node, size_t 
     for (size_t i = 0; i < groups.size(); i++) grow(groups[i], next + uint32_t(i), depth + 1);
 }
 
-void WordSearch::search(const LevelInstancePieces& pieces, const std::function<void(std::string_view, Way)>& found) const {
-    // The board with an edge around it, so that every cell has eight neighbours.
-    const int width = pieces.col + 2;
-    struct Place {
-        PieceView* piece = nullptr;
-        uint32_t letter = 0;  // its bit; 0 when it can't be used now
-    };
-    std::vector<Place> places(size_t(width * (pieces.row + 2)));
-    for (const auto& piece : pieces.vPieces()) {
-        const bool canUse = piece->hasEvent && piece->isLetter() && piece->letter && !pieces.level->getCell(piece->grid()).hasIce;
-        if (canUse) places[size_t((piece->grid().y + 1) * width + piece->grid().x + 1)] = {piece.get(), 1u << (piece->letter - 'A')};
+std::string WordSearch::spell(Way word) {
+    std::string letters;
+    for (const auto* const piece : word) letters += piece->letter;
+    return letters;
+}
+
+// All ways over one board.
+struct WordSearch::Walk {
+    // The largest board with an edge around it, so that every cell has eight neighbours.
+    static constexpr int WIDTH = 11, CELLS = WIDTH * WIDTH;
+    static constexpr int STEPS[] = {-WIDTH - 1, -WIDTH, -WIDTH + 1, -1, 1, WIDTH - 1, WIDTH, WIDTH + 1};
+
+    const std::vector<Node>& nodes;
+    const Listener& found;
+    PieceView* tiles[CELLS] = {};
+    uint32_t letters[CELLS] = {};  // as bits; 0 where none can be used now
+    PieceView* way[CELLS] = {};
+
+    // Without the processor's own instruction, which not all have, the library's count is a call.
+    static uint32_t countBits(uint32_t bits) {
+        bits -= bits >> 1 & 0x55555555;
+        bits = (bits & 0x33333333) + (bits >> 2 & 0x33333333);
+        return ((bits + (bits >> 4)) & 0x0F0F0F0F) * 0x01010101 >> 24;
     }
 
-    std::string word;
-    std::vector<PieceView*> way;
-    const int steps[] = {-width - 1, -width, -width + 1, -1, 1, width - 1, width, width + 1};
-    const auto enter = [&](auto& enter, const Node& from, int at) {
-        auto& place = places[size_t(at)];
-        const auto letter = place.letter;
-        if (!(letter & from.letters)) return;
-        const auto& node = nodes[from.next + uint32_t(std::popcount(from.letters & (letter - 1)))];
-        place.letter = 0;
-        way.push_back(place.piece);
-        word += place.piece->letter;
-        if (node.isWord) found(word, way);
-        if (node.letters) {
-            for (const int step : steps) enter(enter, node, at + step);
-        }
-        word.pop_back();
-        way.pop_back();
-        place.letter = letter;
-    };
-    for (int at = width + 1; at < int(places.size()) - width - 1; at++) enter(enter, nodes[0], at);
+    // The letter `at` that cell follows the `length` letters that have led to `from`.
+    void enter(Node from, int at, size_t length) {
+        const uint32_t letter = letters[at];
+        const Node node = nodes[from.next + countBits(from.letters & (letter - 1))];
+        way[length++] = tiles[at];
+        if (node.isWord) found({way, length});
+
+        // Which neighbours fit is a matter of luck: all eight are asked before any branch depends on it.
+        uint32_t fitting = 0;
+#pragma GCC unroll 8
+        for (int i = 0; i < 8; i++) fitting |= uint32_t((letters[at + STEPS[i]] & node.letters) != 0) << i;
+        if (!fitting) return;
+        __builtin_prefetch(&nodes[node.next]);
+        letters[at] = 0;
+        for (; fitting; fitting &= fitting - 1) enter(node, at + STEPS[std::countr_zero(fitting)], length);
+        letters[at] = letter;
+    }
+};
+
+void WordSearch::search(const LevelInstancePieces& pieces, const Listener& found) const {
+    Walk walk{nodes, found};
+    for (const auto& piece : pieces.vPieces()) {
+        if (!piece->hasEvent || !piece->isLetter() || !piece->letter) continue;
+        if (!pieces.isOnBoard(piece->grid()) || pieces.level->getCell(piece->grid()).hasIce) continue;
+        const int at = (piece->grid().y + 1) * Walk::WIDTH + piece->grid().x + 1;
+        walk.tiles[at] = piece.get();
+        walk.letters[at] = 1u << (piece->letter - 'A');
+    }
+    for (int at = 0; at < Walk::CELLS; at++) {
+        if (walk.letters[at] & nodes[0].letters) walk.enter(nodes[0], at, 0);
+    }
 }

@@ -13,16 +13,19 @@ public:
     explicit WordSearch(std::vector<std::string> words);
 
     using Way = std::span<PieceView* const>;
-    // Tells each word as often as it can be drawn, with its tiles. Those that take no touch are left out.
-    void search(const LevelInstancePieces& pieces, const std::function<void(std::string_view word, Way way)>& found) const;
+    using Listener = std::function<void(Way word)>;
+    // Tells each word as often as it can be drawn, by its tiles. Those that take no touch are left out.
+    void search(const LevelInstancePieces& pieces, const Listener& found) const;
+    static std::string spell(Way word);
 
 private:
     // A beginning of words. Those that go on from it lie side by side, in the order of their letters.
     struct Node {
-        uint32_t letters = 0;  // that may come next, a bit for each
-        uint32_t next = 0;     // the node of the first of them
-        bool isWord = false;
+        uint32_t letters : 26 = 0;  // that may come next, a bit for each
+        uint32_t isWord : 1 = false;
+        uint32_t next = 0;  // the node of the first of them
     };
+    struct Walk;
     void grow(std::span<const std::string> words, uint32_t node, size_t depth);
 
     std::vector<Node> nodes = {Node()};

@@ -1,5 +1,6 @@
 #include "runtime/time/Steps.h"
 
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <mutex>
@@ -11,9 +12,12 @@ namespace {
 
 std::mutex answersLock;
 std::vector<std::function<void()>> answers;
+std::atomic<bool> hasAnswers = false;  // most steps have none, and need no lock
 
 std::vector<std::function<void()>> takeAnswers() {
+    if (!hasAnswers) return {};
     const std::scoped_lock lock(answersLock);
+    hasAnswers = false;
     return std::exchange(answers, {});
 }
 
@@ -22,6 +26,7 @@ std::vector<std::function<void()>> takeAnswers() {
 void Steps::answer(std::function<void()> answer) {
     const std::scoped_lock lock(answersLock);
     answers.push_back(std::move(answer));
+    hasAnswers = true;
 }
 
 Date Steps::date() {

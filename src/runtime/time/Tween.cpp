@@ -9,7 +9,8 @@
 
 namespace {
 
-std::vector<Ref<Tween>> tweens;
+std::vector<std::unique_ptr<Tween>> tweens;
+bool hasStopped = false;  // one of them, since the list was last tidied
 
 double blend(Prop prop, double from, double to, double progress) {
     if (prop != Prop::color) return from + (to - from) * progress;
@@ -50,7 +51,7 @@ Tween::Tween(Ref<Tweenable> target, double seconds)
 
 Tween& tween(const Ref<Tweenable>& object, double seconds) {
     object->tweens++;
-    return *tweens.emplace_back(std::make_shared<Tween>(object, seconds));
+    return *tweens.emplace_back(std::make_unique<Tween>(object, seconds));
 }
 
 Tween& Tween::delay(double seconds) {
@@ -103,7 +104,6 @@ void Tween::start() {
 
 bool Tween::move() {
     const int64_t passed = Steps::time(false) - begin;
-    if (passed < 0) return true;
     if (!started) start();
 
     const bool finished = passed >= length;
@@ -128,14 +128,15 @@ void Tween::stop() {
     object = nullptr;
     changes.clear();
     onStep = {};
+    hasStopped = true;
 }
 
 void Tween::moveAll() {
     // What is started from here on waits for the next step. A tween that was stopped has lost its object.
     for (size_t i = 0, count = tweens.size(); i < count; i++) {
-        const auto tween = tweens[i];
+        auto* const tween = tweens[i].get();
         if (tween->object && tween->object->hasEnded()) tween->stop();
-        if (!tween->object) continue;
+        if (!tween->object || Steps::time(false) < tween->begin) continue;
         bool goesOn = false;
         Steps::guarded([&] { goesOn = tween->move(); });
         if (goesOn || !tween->object) continue;
@@ -143,7 +144,7 @@ void Tween::moveAll() {
         tween->stop();
         Steps::guarded(callback);
     }
-    std::erase_if(tweens, [](const auto& tween) { return !tween->object; });
+    if (std::exchange(hasStopped, false)) std::erase_if(tweens, [](const auto& tween) { return !tween->object; });
 }
 
 bool isTweening(const Tweenable& object) { return object.tweens > 0; }

@@ -20,7 +20,6 @@
 #include "game/level/board/PieceParticles.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceEvent.h"
@@ -422,14 +421,12 @@ void LevelView::resetBombs() {
 
 // The end of a won level.
 
-void LevelView::checkExtra() {
-    auto& controller = LevelController::getInstance();
-    auto& result = LevelResultController::getInstance();
+void LevelView::checkExtra(Callback whenDone) {
     if (model->challengeType == LevelChallengeType::TIME) {
-        delayedCall(1.2, {&controller, &LevelController::destroy});
-        delayedCall(3.2, {&result, &LevelResultController::showResult});
+        delayedCall(1.2, std::move(whenDone));
         return;
     }
+    onExtraDone = std::move(whenDone);
     const int left = model->challengeCurrentValue;
     for (int i = 0; i < left; i++) delayedCall(0.1 + 0.15 * i, {this, &LevelView::turnToSpecial});
     delayedCall(0.6 + 0.15 * left, {this, [this] {
@@ -468,7 +465,5 @@ void LevelView::explodeSpecials(const std::vector<Ref<PieceView>>& specials, siz
         explodePiece(*specials[next++]);
         return goOn(1);
     }
-    auto& result = LevelResultController::getInstance();
-    LevelController::getInstance().destroy();
-    delayedCall(2, {&result, &LevelResultController::showResult});
+    std::exchange(onExtraDone, {})();
 }

@@ -49,8 +49,8 @@ public:
     void manageHolePieces();
     void resetBombs();
 
-    // After a won level: every move left makes a coloured tile, then all of those go off. Ends with the result.
-    void checkExtra();
+    // After a won level: every move left makes a coloured tile, then all of those go off.
+    void checkExtra(Callback whenDone);
 
 private:
     std::string getWord() const;
@@ -80,4 +80,5 @@ private:
     TimedCall walkerWait;
     double walkerTime = 0;  // seconds until the last new tile has landed; 0 when there are none since the conveyors last moved
     int turn = 0;           // words so far
+    Callback onExtraDone;
 };

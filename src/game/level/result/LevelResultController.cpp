@@ -60,7 +60,7 @@ void LevelResultController::showMessage() {
 void LevelResultController::onWinShown() {
     const bool hasBonus = !levels().isEndless && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
     if (hasBonus && levels().view) {
-        levels().view->checkExtra();
+        levels().view->checkExtra({this, &LevelResultController::leaveBoard});
     } else {
         leaveBoard();
     }
