@@ -1,5 +1,6 @@
 """The view behind the board: the same region, far away and out of focus. Calm, for the letters stand in front of it. It is drawn small."""
 from landmarks import *
+from regions import GROWTH
 
 WIDE, HIGH, HORIZON = 480, 640, 196
 SKIES = dict(  # from the top to the horizon
@@ -84,6 +85,23 @@ def grown(x, y, r, colour):
     return f'<use xlink:href="#tree-{colour}" transform="translate({n(x)} {n(y)}) scale({n2(r/10)})"/>'
 
 
+def foreground(theme, region, dice):
+    """What grows between the board and the powers: in groups at the sides, thin in the middle."""
+    growth = {**GROWTH[region['land']], **region}
+    use = lambda name, x, y, k: (y, f'<use xlink:href="#{name}" transform="translate({n(x)} {n(y)}) scale({n2(k)})"/>')
+    things = []
+    for x in range(20, WIDE, 44):
+        things.append(use('tuft' + dice.choice('123'), x + dice.uniform(-14, 14), dice.uniform(526, 580), dice.uniform(0.9, 1.3)))
+    for middle in (24, 92, 388, 456):
+        x, y = middle + dice.uniform(-10, 10), dice.uniform(540, 556)
+        if abs(middle - WIDE / 2) > 200 or dice.random() < 0.6:
+            things.append(use(dice.choice(growth['low'].split()), x, y, dice.uniform(0.6, 0.8)))
+        kind = dice.choice('123')
+        for dx, dy in ((-22, 10), (20, 14), (31, 3)) if growth['flowers'] else ():
+            things.append(use('blossom' + kind, x + dx, y + dy, dice.uniform(0.9, 1.25)))
+    return puff(WIDE / 2, 535, 230, 'glow', 44, 0.4) + '<g opacity=".7">' + ''.join(art for _, art in sorted(things)) + '</g>'
+
+
 def view(theme, region, number):
     dice = random.Random(number)
     land, haze = region['land'], SKIES[region['land']].split()[1]
@@ -112,7 +130,7 @@ def view(theme, region, number):
         s += P(d + f'V{HORIZON+70}Z', blend(theme['g2'], haze, part))
     marks = region['marks'].split()
     mark, _, size = marks[(number - 1) % len(marks)].partition(':')
-    side = dice.choice((dice.uniform(74, 130), dice.uniform(350, 406)))
+    side = dice.choice((dice.uniform(126, 166), dice.uniform(314, 354)))  # phones see the middle 360
     s += f'<g opacity=".62"><use xlink:href="#{mark}" transform="translate({n(side)} {HORIZON+16}) scale({n2(float(size or 1)*.82)})"/></g>'
     x = -10
     while x < 490:
@@ -125,6 +143,7 @@ def view(theme, region, number):
     )
     for x, y, r in ((dice.uniform(0, 50), 236, 34), (dice.uniform(430, 480), 240, 38)):
         s += puff(x + 8, y + r * 0.9, r * 1.3, 'deep', r * 0.3, 0.3) + grown(x, y, r, 'near')
+    s += foreground(theme, region, dice)
     for x, y, r in (
         (dice.uniform(-6, 40), 628, 44),
         (dice.uniform(440, 486), 622, 50),

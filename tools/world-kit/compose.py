@@ -53,9 +53,9 @@ def body(name, x, y, k):
 
 
 class Section:
-    def __init__(self, theme, region, number):
+    def __init__(self, theme, region, number, attempt):
         self.theme, self.region, self.number = theme, region, number
-        self.dice = random.Random(number * 7 + 1)
+        self.dice = random.Random(number * 7 + 1 + 10000 * attempt)
         self.growth = {**GROWTH[region['land']], **region}
         self.points, self.line, self.centres = road(number)
         self.things, self.low = [], []  # (y, art), and what lies flat on the ground
@@ -255,13 +255,15 @@ class Section:
 
     # ---- all of it
 
-    def compose(self):
+    def settle_landmark(self):
+        """False when road and water leave no room for it."""
         kind = self.region['marks'].split()[(self.number - 1) % 5]
         name, _, size = kind.partition(':')
         wide = (body(name, 0, 0, float(size or 1))[2]) > 62
         on_knoll = not wide and name not in AFLOAT and self.settle(kind, (1, 0.92, 0.84, 0.76), on_knoll=True)
-        if not on_knoll and not self.settle(kind):
-            print(f'section {self.number}: no room for {name}')
+        return bool(on_knoll or self.settle(kind))
+
+    def compose(self):
         homes = self.region['homes'].split()
         self.settle(homes[self.number % len(homes)], (1.1, 1, 0.9, 0.8, 0.7))
         if self.pools and self.growth['pond']:
@@ -362,7 +364,7 @@ def sheet(index):
     art, shapes, places = '', '', {}
     for row in range(5):
         number = index * 5 + row + 1
-        section = Section(theme, region, number)
+        section = next(filter(Section.settle_landmark, (Section(theme, region, number, attempt) for attempt in range(50))))
         places[number] = section.centres
         picture, outlines = shared_shapes(plain(section.compose()), f'shape-{number}')
         shapes += outlines

@@ -53,14 +53,14 @@ def levels(line):
 
 @functools.cache
 def ways(number):
-    """In which way each section walks its bend, up to this one: as unlike the section before as it can be, and not as the last two times."""
+    """In which way each section walks its bend, up to this one: as unlike the two sections before as it can be, and not as last time."""
     if number == 0:
         return [0]
     before = ways(number - 1)
     places = lambda n, way: levels(sample(catmull(bend(ORDER[n % len(ORDER)], way)), 6))
-    below = places(number - 1, before[-1])
-    unlike = lambda way: sum(math.dist(a, b) for a, b in zip(places(number, way), below))
-    return before + [max(set(range(4)) - set(before[-7:-15:-7]), key=unlike)]
+    below = [places(n, before[n]) for n in range(max(number - 2, 0), number)]
+    unlike = lambda way: min(sum(math.dist(a, b) for a, b in zip(places(number, way), other)) for other in below)
+    return before + [max(set(range(4)) - set(before[-7:-6]), key=unlike)]
 
 
 def road(number):
