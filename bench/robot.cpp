@@ -47,8 +47,14 @@ static const Bench robots("robot", [] {
     const double playing = microseconds([&] {
         for (int i = 0; i < PLAYS; i++) moves += Attempt::play(robot, 30, file).words;
     });
-    Bench::report("a level from its start to its end", playing / PLAYS / 1000, "ms");
-    Bench::report("moves a second on one core", 1e6 * moves / playing, "", 2000, Bench::atLeast);
+    Bench::report("the largest board, with a long bonus at its end", playing / PLAYS / 1000, "ms");
+    Bench::report("moves a second there, on one core", 1e6 * moves / playing, "", 2000, Bench::atLeast);
+
+    moves = 0;
+    const double travelling = microseconds([&] {
+        for (int level = 3; level <= 2000; level += 3) moves += Attempt::play(robot, level).words;
+    });
+    Bench::report("moves a second on the levels of the map", 1e6 * moves / travelling, "", 2000, Bench::atLeast);
 
     constexpr int SECONDS = 1000;
     Play play("0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\n0 0 0 0 0 0 0 0 0\nm m m n9 n9 0 0 0 0\n0 0 0 0 0 0 0 0 0");

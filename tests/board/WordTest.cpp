@@ -3,6 +3,7 @@
 #include "data/UserDataController.h"
 #include "game/level/board/MobilePieceView.h"
 #include "tests/board/Play.h"
+#include "tests/support/Screen.h"
 
 using Color = PieceModel::Color;
 
@@ -99,6 +100,15 @@ TEST(Finger, DragsBackAndForth) {
     play.touch(Touch::ended, 'T');
     Steps::advance(6);
     EXPECT_EQ(play.text(), "***\nXOD\nYZG\n");
+}
+
+TEST(Finger, BeginsAnewAfterATapOnABox) {
+    const Play play(
+        "C A T\n"
+        "b O D");
+    tap(play.view().getCenter({0, 1}));
+    play.play("CAT");
+    EXPECT_EQ(play.level().usedWords.size(), 1);
 }
 
 TEST(Finger, TapsAWordTogether) {

@@ -114,6 +114,7 @@ TEST(LevelFile, IsForgivenWhatHandsDo) {
 
     ASSERT_TRUE(level.deserializeDetails("7", file));
     EXPECT_EQ(level.vWalker.size(), 1) << "read again, not added";
+    EXPECT_EQ(LevelDesign::read("7", levelFile("0 0\no 0")).row, 2) << "only a whole row of them ends the layout";
 }
 
 TEST(LevelFile, IsRefusedWithTheReason) {
@@ -134,6 +135,14 @@ TEST(LevelFile, IsRefusedWithTheReason) {
         {"b b", {{"goals", goal("boxes", 3)}}, "a goal asks for 3 \"boxes\", the board has 2"},
         {"r t", {{"goals", goal("remove", 3)}}, "a goal asks for 3 \"remove\", the board has 2"},
         {"va 0", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
+        {"va v", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
+        {"x z", {}, "the board has no tile"},
+        {"0 0",
+         {{"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", 1}, {"char", "é"}}}}},
+         "a goal asks for a letter that no tile has"},
+        {"0 0",
+         {{"machine", Value::List{Value::Object{{"type", "letter_specific_7"}, {"col", 1}}}}},
+         "the machine \"letter_specific_7\" names no letter"},
         {"0 0", {{"stars_points", Value::List{1, 2}}}, "there are no points for three stars"},
         {"0 0", {{"challenge_value", "many"}}, "there is nothing to play with"},
         {"0 0", {{"machine", Value::List{Value::Object{{"type", "bomb"}, {"col", 3}}}}}, "a machine stands over column 3"},
@@ -158,7 +167,7 @@ TEST(LevelFile, AsksForMoreOnHighLevels) {
         int moves, rainAmount;
         const char* rain;
     } const cases[] = {
-        {1100, "holes", "b b v", "holes 1", 10, 0, ""},
+        {1100, "holes", "b b 0\n0 0 v", "holes 1", 10, 0, ""},
         {1101, "boxes", "b b 0\n0 0 v", "boxes 1, chars 40", 10, 0, ""},
         {1101, "boxes", "b b m|b", "boxes 1, chars 40", 10, 0, ""},
         {1402, "holes", "b b 0\n0 0 v", "holes 1, boxes 2", 10, 1, "4 n4 n5"},
@@ -181,6 +190,11 @@ TEST(LevelFile, AsksForMoreOnHighLevels) {
         EXPECT_EQ(level.rainAmount, row.rainAmount) << id;
         EXPECT_EQ(rain, row.rain) << id;
     }
+
+    const Value::List two{Value::Object{{"type", "chars"}, {"amount", 9}}, Value::Object{{"type", "words"}, {"amount", 2}}};
+    const auto design = LevelDesign::read("1402", levelFile("0 0", {{"number", 1402}, {"goals", two}, {"word_size", 4}}));
+    EXPECT_EQ(design.vGoals.size(), 2);
+    EXPECT_EQ(design.wordSize, 4) << "the file's own goal of words stays as it is";
 }
 
 // Whatever is damaged in a file: it is refused, or there is a board on which tiles fall.

@@ -63,6 +63,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     Attempt attempt;
     attempt.isStuck = !robot.playLevel();
     attempt.words = int(level->usedWords.size());
+    for (const auto& word : level->usedWords) attempt.letters += int(word.size());
     attempt.movesLeft = level->challengeCurrentValue;
     if (!hasBonus) level->challengeCurrentValue = 0;
     // The last tiles fall, and may yet win the level.

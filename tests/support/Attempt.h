@@ -15,5 +15,6 @@ struct Attempt {
 
     bool isWon = false, isStuck = false;  // stuck when no word was left on the board
     bool hasBurst = false;                // lost by a bomb
-    int words = 0, movesLeft = 0, points = 0, stars = 0;
+    int words = 0, letters = 0;           // played, and in all of them
+    int movesLeft = 0, points = 0, stars = 0;
 };

@@ -69,6 +69,9 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
         piece->setGrid({i % SIZE, i / SIZE});
         pieces.add(piece);
     }
+    // Always the same boards, or no two robots would be equally good.
+    const auto before = Random::rules();
+    Random::rules().seed(0);
     std::array<double, 5> mean{};
     for (int i = 0; i < BOARDS; i++) {
         auto letters = LevelPieceUtil::getPieceValues(nullptr, SIZE * SIZE);
@@ -78,6 +81,7 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
             if (word.size() >= SHORTEST) mean[classOf(word.size())] += 1.0 / BOARDS;
         });
     }
+    Random::rules() = before;
     return mean;
 }
 
@@ -139,7 +143,8 @@ std::vector<PieceView*> Robot::chooseWord() {
             if (dice.number() < word.chance * effort && canPlay(wayOf(word))) seen.push_back(&word);
         }
         if (seen.empty()) continue;
-        const auto* best = seen[size_t(dice.below(int(seen.size())))];
+        dice.shuffle(seen);  // of two that are as good, it doesn't prefer the one further up
+        const auto* best = seen.front();
         if (dice.number() >= HABITS[skill].guesses) {
             double most = -1;
             for (const auto* const word : seen) {

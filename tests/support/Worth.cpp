@@ -50,9 +50,9 @@ void Worth::addGoal(const LevelGoalModel& goal) {
         } else if (goal.type == Type::BOXES) {
             gain = piece->isBox();
         } else if (goal.type == Type::MUTATOR) {
-            gain = piece->isIllusion();
+            gain = piece->illusion > 0;
         } else if (goal.type == Type::MOSS) {
-            gain = piece->getMossLevel() > 0;
+            gain = pieces.level->getFirstStationaryObstacleByGrid(piece->grid()) != nullptr;
         } else if (isFree) {
             if (goal.type == Type::CHARS) gain = !goal.letter || goal.letter == piece->letter;
             if (goal.type == Type::VOGAL) gain = isVowel;
@@ -60,7 +60,8 @@ void Worth::addGoal(const LevelGoalModel& goal) {
             if (goal.type == Type::BLUE_SPECIAL) gain = piece->isBlue();
             if (goal.type == Type::GREEN_SPECIAL) gain = piece->isGreen();
         }
-        all += gain * places[i].layers;
+        // A box is gone with its layers; all else needs a hit for each of what lies on it, too.
+        all += gain * (piece->boxLayers + (goal.type == Type::BOXES ? 0 : piece->mossLayers + std::max(piece->illusion, 1)));
     }
     // Things on the board are all to go; of what comes anew, only what is missing counts.
     const bool isOnBoard = goal.type == Type::BOXES || goal.type == Type::MUTATOR || goal.type == Type::MOSS || goal.type == Type::HOLES;

@@ -5,13 +5,13 @@
 #include <cmath>
 #include <ctime>
 #include <iostream>
-#include <regex>
+#include <numeric>
 #include <thread>
 
 #include "config/Settings.h"
-#include "data/JSONManager.h"
-#include "engine/util/NumberUtil.h"
+#include "game/level/rules/LevelDesign.h"
 #include "game/level/rules/LevelPieceUtil.h"
+#include "game/level/rules/LevelUtil.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
@@ -28,7 +28,6 @@ struct Wish {
     std::vector<std::string> languages{std::begin(ALL_LANGUAGES), std::end(ALL_LANGUAGES)};
     Robot::Skill skill = Robot::middle;
     int plays = 100;
-    bool tunes = false;
 };
 
 Wish readWish(int count, char** words) {
@@ -36,20 +35,18 @@ Wish readWish(int count, char** words) {
     const auto refuse = [](const std::string& reason) { throw std::runtime_error(reason + "\nSee the first lines of tools/robot."); };
     for (int i = 1; i < count; i++) {
         const std::string name = words[i];
-        if (name == "--tune") {
-            wish.tunes = true;
-            continue;
-        }
         if (i + 1 == count) refuse(name + " wants a value");
         const std::string value = words[++i];
         if (name == "--levels") {
             for (const auto& part : Text::split(value, ",")) {
                 const auto ends = Text::split(part, "-");
-                for (int level = std::stoi(ends.front()); level <= std::stoi(ends.back()); level++) wish.levels.push_back(level);
+                for (int level = Value(ends.front()).toInt(); level <= Value(ends.back()).toInt(); level++) wish.levels.push_back(level);
             }
         } else if (name == "--plays") {
-            wish.plays = std::stoi(value);
+            wish.plays = Value(value).toInt();
+            if (wish.plays < 1) refuse("nobody plays " + value + " times");
         } else if (name == "--language") {
+            if (std::ranges::find(ALL_LANGUAGES, value) == std::end(ALL_LANGUAGES)) refuse("nobody speaks " + value);
             wish.languages = {value};
         } else if (name == "--skill") {
             const std::string_view skills[] = {"weak", "middle", "strong"};
@@ -68,15 +65,21 @@ struct Record : Attempt {
     double milliseconds = -1;  // of work; below 0 when it never came to its end
 };
 
-std::filesystem::path pathOf(int level) { return "json/levels/level_" + NumberUtil::getTextByNumber(level, 100) + ".json"; }
-Value fileOf(int level) {
-    const auto text = Files::read(Files::package / pathOf(level));
-    return text ? Json::read(*text, Json::Strictness::lenient) : Value();
+// A file that can't be played is refused here, with the reason, and not by each robot.
+Value fileOf(int level) try {
+    const auto id = std::to_string(level);
+    const auto text = Files::read(Files::package / LevelUtil::getLevelFile(id));
+    if (!text) throw LevelError("there is no such file");
+    const auto file = Json::read(*text, Json::Strictness::lenient);
+    LevelDesign::read(id, file);
+    return file;
+} catch (const std::runtime_error& error) {
+    throw std::runtime_error(Text::join("level ", level, ": ", error.what()));
 }
 
 // Plays on all cores. The game's services are one to a process, so each language has a process of its own, and each of its players, too.
 // The plays of a level stand side by side, those of one language together.
-std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>& files, bool hasBonus) {
+std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>& files) {
     const size_t plays = size_t(wish.plays), all = files.size() * wish.languages.size() * plays;
     auto* const records =
         static_cast<Record*>(mmap(nullptr, all * sizeof(Record), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
@@ -101,7 +104,6 @@ std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>
     std::cout.flush();
     for (size_t speaker = 0; speaker < wish.languages.size(); speaker++) {
         inProcess([&] {
-            std::freopen("/dev/null", "w", stderr);
             const auto& language = LanguageData::LANGUAGE = wish.languages[speaker];
             LevelPieceUtil::setWeight(language);
             Robot robot(wish.skill);
@@ -117,7 +119,7 @@ std::vector<std::vector<Record>> play(const Wish& wish, const std::vector<Value>
                         const auto begin = std::clock();
                         auto& record = records[((i / plays) * wish.languages.size() + speaker) * plays + i % plays];
                         const size_t level = i / plays;
-                        static_cast<Attempt&>(record) = Attempt::play(robot, wish.levels[level], files[level], hasBonus);
+                        static_cast<Attempt&>(record) = Attempt::play(robot, wish.levels[level], files[level]);
                         record.milliseconds = 1000.0 * double(std::clock() - begin) / CLOCKS_PER_SEC;
                     }
                 });
@@ -158,12 +160,12 @@ double shareWon(std::span<const Record> records) {
 }
 
 void report(const Wish& wish) {
-    std::printf("level   won %%");
-    for (const auto& language : wish.languages) std::printf("%5s", language.c_str());
-    std::printf("   moves left   points  stars   stuck %%  burst %%   ms a play\n");
     std::vector<Value> files;
     for (const int level : wish.levels) files.push_back(fileOf(level));
-    const auto results = play(wish, files, true);
+    std::printf("level   won %%");
+    for (const auto& language : wish.languages) std::printf("%5s", language.c_str());
+    std::printf("   moves left   points  stars   stuck %%  burst %%  letters   ms a play\n");
+    const auto results = play(wish, files);
     for (size_t i = 0; i < results.size(); i++) {
         const auto& records = results[i];
         std::printf("%5d %7.0f", wish.levels[i], 100 * shareWon(records));
@@ -173,15 +175,21 @@ void report(const Wish& wish) {
             return 100 * double(std::count_if(records.begin(), records.end(), [&](auto& record) { return record.*field; })) /
                    double(records.size());
         };
-        std::printf("%13.0f %8.0f %6.0f %9.1f %8.1f %11.2f\n", quantile(collect(records, &Record::movesLeft), 0.5),
+        const auto sum = [&](int Attempt::*field) {
+            const auto values = collect(records, field, false);
+            return std::accumulate(values.begin(), values.end(), 0.0);
+        };
+        std::printf("%13.0f %8.0f %6.0f %9.1f %8.1f %8.2f %11.2f\n", quantile(collect(records, &Record::movesLeft), 0.5),
                     quantile(collect(records, &Record::points), 0.5), quantile(collect(records, &Record::stars), 0.5),
-                    share(&Attempt::isStuck), share(&Attempt::hasBurst), quantile(collect(records, &Record::milliseconds, false), 0.5));
+                    share(&Attempt::isStuck), share(&Attempt::hasBurst), sum(&Attempt::letters) / std::max(sum(&Attempt::words), 1.0),
+                    quantile(collect(records, &Record::milliseconds, false), 0.5));
     }
 }
 
 }
 
 int main(int count, char** words) try {
+    if (!std::freopen("/dev/null", "w", stderr)) throw std::runtime_error("the game can't be silenced");
     const auto wish = readWish(count, words);
     Files::package = Settings::programFolder().parent_path() / "package";
     std::string folder = std::filesystem::temp_directory_path() / "robot-XXXXXX";
@@ -195,6 +203,6 @@ int main(int count, char** words) try {
     }
     clean();
 } catch (const std::exception& error) {
-    std::cerr << error.what() << "\n";
+    std::cout << error.what() << "\n";
     return 1;
 }

@@ -1,5 +1,7 @@
 #include "game/word/MobileWordsController.h"
 
+#include <ranges>
+
 #include "data/SharedObjectPersist.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/DataLoaderEvent.h"
@@ -8,6 +10,7 @@
 #include "language/LanguageData.h"
 #include "language/LanguageEvent.h"
 #include "runtime/core/Log.h"
+#include "runtime/core/Random.h"
 #include "runtime/storage/Files.h"
 
 void MobileWordsController::init(const std::string& language) {
@@ -96,9 +99,10 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
     if (!connection) return words;
     try {
         for (char letter = 'a'; letter <= 'z'; ++letter) {
-            const auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE,
-                                                         " ORDER BY RANDOM() LIMIT 100"));
-            for (const Value& row : rows) {
+            // Drawn here and not by the database, so that a level can be played again from its seed.
+            auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE));
+            Random::rules().shuffle(rows);
+            for (const Value& row : rows | std::views::take(100)) {
                 const std::string word = row["word"].toText();
                 words[word[0]].push_back(word);
             }

@@ -47,7 +47,7 @@ void LevelMachineUtil::checkPiece(LevelView& view, PieceView& piece) {
         if (type == "mo") {
             piece.turnToMovingObstacle();
         } else if (type.find("specific") != type.npos) {
-            if (const auto parts = Text::split(type, "_"); parts.size() > 2 && !parts[2].empty()) piece.letter = parts[2][0];
+            piece.letter = Text::split(type, "_")[2][0];
         } else if (type == "bomb") {
             piece.turnToBomb(machine.level);
         } else if (type == LevelGoalType::MUTATOR) {

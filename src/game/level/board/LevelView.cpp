@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "config/ABTestController.h"
 #include "data/Settings.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
@@ -422,7 +423,8 @@ void LevelView::resetBombs() {
 // The end of a won level.
 
 void LevelView::checkExtra(Callback whenDone) {
-    if (model->challengeType == LevelChallengeType::TIME) {
+    const bool hasEndlessMoves = maxLevel() <= 5 && ABTestController::getInstance().getTestGroup(ABKey::FTUX_2_TO_10) == "B";
+    if (model->challengeType == LevelChallengeType::TIME || hasEndlessMoves) {
         delayedCall(1.2, std::move(whenDone));
         return;
     }

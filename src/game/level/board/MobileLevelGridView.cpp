@@ -101,7 +101,7 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
 }
 
 void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
-    if (!isTapping) {
+    if (!isTapping || view.vPiecesSelected.empty()) {  // a tap on a box has begun no word
         hasBegun = isTapping = true;
         lastPiece = currentPiece = piece;
         return view.doPieceSelected(*piece);

@@ -15,6 +15,8 @@ constexpr int LARGEST = 9;  // rows and columns that fit the screen
 // Numbers come from outside: none may be so large that counting with it fails.
 int number(const Value& value, int most = 9999) { return std::clamp(value.toInt(), 0, most); }
 
+bool isLetter(char letter) { return letter >= 'A' && letter <= 'Z'; }
+
 [[noreturn]] void refuse(const auto&... reasons) { throw LevelError(Text::join(reasons...)); }
 
 // What one of them brings at least; 0 for what is no goal.
@@ -76,6 +78,7 @@ LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
 }
 
 void LevelDesign::readLayout(const Value& rows) {
+    bool hasEndRow = false;
     for (const auto& cells : rows.list()) {
         auto& line = vvLayout.emplace_back();
         for (const auto& code : cells.list()) {
@@ -84,17 +87,24 @@ void LevelDesign::readLayout(const Value& rows) {
             line.push_back(*cell);
         }
         // A row of nothing but "o" ends the layout; its length still counts.
-        if (!line.empty() && std::all_of(line.begin(), line.end(), [](auto& cell) { return cell.code == "o"; })) break;
+        hasEndRow = !line.empty() && std::all_of(line.begin(), line.end(), [](auto& cell) { return cell.code == "o"; });
+        if (hasEndRow) break;
     }
     if (vvLayout.empty()) refuse("the layout is empty");
     col = int(vvLayout.back().size());
-    if (!vvLayout.back().empty() && vvLayout.back().front().code == "o") vvLayout.pop_back();
+    if (hasEndRow) vvLayout.pop_back();
     row = int(vvLayout.size());
     if (row < 1 || col < 1 || row > LARGEST || col > LARGEST) refuse("the board has ", col, " columns and ", row, " rows");
     for (int y = 0; y < row; y++) {
         const auto length = vvLayout[size_t(y)].size();
         if (int(length) < col) refuse("row ", y + 1, ", column ", length + 1, ": the row ends here, the last one has ", col, " cells");
     }
+
+    int tiles = 0;
+    for (int y = 0; y < row; y++) {
+        for (int x = 0; x < col; x++) tiles += getCell({x, y}).hasPiece;
+    }
+    if (tiles == 0) refuse("the board has no tile");
 
     // A hole above live cells lets tiles fall through.
     for (int x = 0; x < col; x++) {
@@ -128,8 +138,13 @@ void LevelDesign::readMachines(const Value& machines) {
     for (const auto& entry : machines.list()) {
         const int column = entry["col"].toInt();
         if (column < 1 || column > col) refuse("a machine stands over column ", column);
-        levelMachine.push_back({entry["type"].toText(), column - 1, number(entry["level"]), number(entry["multiplier"], 9),
-                                number(entry["chance"], 100) / 100.0});
+        const auto& machine =
+            levelMachine.emplace_back(LevelMachineModel{entry["type"].toText(), column - 1, number(entry["level"]),
+                                                        number(entry["multiplier"], 9), number(entry["chance"], 100) / 100.0});
+        if (machine.type.find("specific") == machine.type.npos) continue;
+        const auto parts = Text::split(machine.type, "_");
+        if (parts.size() < 3 || parts[2].size() != 1 || !isLetter(parts[2][0]))
+            refuse("the machine \"", machine.type, "\" names no letter");
     }
 }
 
@@ -177,8 +192,8 @@ void LevelDesign::addLateGoals(const std::string& id, const Value& file) {
         goal(LevelGoalType::MUTATOR, illusions);
         if (boxes == 0) rain(2, 2, {"b"});
     } else if (first == LevelGoalType::CHARS || first == LevelGoalType::MUTATOR) {
+        if (vGoals.size() == 1) wordSize = hasRain ? 6 : 5;
         goal(LevelGoalType::WORDS, budget / 2);
-        wordSize = hasRain ? 6 : 5;
         rain(2, 3, {"n4", "n5"});
     } else {
         goal(LevelGoalType::CHARS, budget * (hasRain ? 5 : 4));
@@ -208,6 +223,7 @@ void LevelDesign::checkGoals() const {
     for (const auto& goal : vGoals) {
         if (pointsOf(goal.type) == 0) refuse("there is no goal \"", goal.type, "\"");
         if (goal.amount < 1) refuse("a goal asks for ", goal.amount, " \"", goal.type, "\"");
+        if (goal.letter && !isLetter(goal.letter)) refuse("a goal asks for a letter that no tile has");
         int most = INT_MAX;
         if (goal.type == LevelGoalType::BOXES) {
             most = supply(goal.type, "bcde", [](auto& cell) { return cell.piece.boxLayers > 0; });
@@ -219,7 +235,9 @@ void LevelDesign::checkGoals() const {
             most = supply("", "", [](auto& cell) { return cell.piece.mossLayers > 0; });
         } else if (goal.type == LevelGoalType::HOLES) {
             // Hats come by themselves, as long as there is a way out for them below the first row.
-            most = supply("", "", [](auto& cell) { return cell.ground == LevelCell::Ground::exit; }) > 0 ? INT_MAX : 0;
+            const auto isExit = [](auto& cell) { return cell.ground == LevelCell::Ground::exit; };
+            const auto onTop = std::count_if(vvLayout[0].begin(), vvLayout[0].begin() + col, isExit);
+            most = supply("", "", isExit) > onTop ? INT_MAX : 0;
         }
         if (goal.amount > most) refuse("a goal asks for ", goal.amount, " \"", goal.type, "\", the board has ", most);
     }

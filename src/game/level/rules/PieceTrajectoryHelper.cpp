@@ -34,10 +34,8 @@ const std::vector<Cell>& PieceTrajectoryHelper::getPieceTrajectory(PieceView& pi
     if (!piece.board) return path;
     const auto& pieces = *piece.board;
     Cell place = piece.grid();
-    if (!pieces.level->getCell(place).isBoard()) return path;
-
     auto next = nextCell(pieces, place, piece.isHat());
-    if (!next) return path;
+    if (!next || !pieces.level->getCell(place).isBoard()) return path;
     piece.setGrid(NOWHERE);
     for (; next; next = nextCell(pieces, place, piece.isHat())) {
         place = *next;

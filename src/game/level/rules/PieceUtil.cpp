@@ -3,7 +3,7 @@
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
 
-bool PieceUtil::isFree(const LevelInstancePieces& pieces, Cell grid) { return pieces.level->getCell(grid).isBoard() && !pieces.at(grid); }
+bool PieceUtil::isFree(const LevelInstancePieces& pieces, Cell grid) { return !pieces.at(grid) && pieces.level->getCell(grid).isBoard(); }
 
 int PieceUtil::getValidPieces(const LevelModel& level, int column) {
     int count = 0;
