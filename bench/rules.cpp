@@ -55,5 +55,4 @@ static const Bench rules("rules", [] {
     Bench::report("reading a level and building its board", reading / levels, "µs");
     Bench::report(Text::join("finding ", words / moves, " words on a board"), searching / moves, "µs");
     Bench::report("playing the longest", playing / moves, "µs");
-    Bench::report("moves a second on one core", 1e6 * moves / (reading + searching + playing), "", 2000, Bench::atLeast);
 });

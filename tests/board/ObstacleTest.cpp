@@ -4,6 +4,8 @@
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFireworksUtil.h"
 #include "game/level/board/PieceFrogController.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "runtime/core/Text.h"
 #include "tests/board/Play.h"
 
 namespace {
@@ -123,6 +125,29 @@ TEST(Rockets, FlyToWhatTheGoalAsksFor) {
     EXPECT_FALSE(PieceFireworksUtil::isActive());
     EXPECT_EQ(play.level().getGoalProgressString(), "|1/9|");
     EXPECT_EQ(play.view().levelPieces->vPieces().size(), 15);
+}
+
+TEST(Rockets, TakeWhatIsMostUrgentFirst) {
+    const struct {
+        const char *what, *row, *goal;
+        int column;
+    } cases[] = {
+        {"a bomb about to go off", "m  n3 b", "mutator", 1},
+        {"not one that has time", "m  n4 b", "mutator", 0},
+        {"moss, whatever the goal", "X  X  r", "points", 2},
+    };
+    for (const auto& [what, row, type, column] : cases) {
+        const Play play(Text::join("bb f|O bb\nC A T\n", row).c_str(), goal(type, type == LevelGoalType::POINTS ? 99999 : 1));
+        play.drag("CAT");
+        EXPECT_TRUE(MobilePieceView::of(*play.at(column, 2)).isGonnaBeDestroyed) << what;
+    }
+
+    const Play play(
+        "m f|O m va\n"
+        "C A   T X",
+        goal("mutator", 2));
+    play.drag("CAT");
+    EXPECT_TRUE(MobilePieceView::of(*play.at(3, 1)).isGonnaBeDestroyed) << "what holds up a hat";
 }
 
 TEST(Frogs, KeepTheFingerOffAndJumpAfterAWord) {

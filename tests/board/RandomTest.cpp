@@ -5,8 +5,11 @@
 #include "data/UserDataController.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/rules/LevelUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Stage.h"
+#include "runtime/storage/Files.h"
+#include "runtime/value/Json.h"
 #include "tests/board/Play.h"
 
 namespace {
@@ -51,16 +54,53 @@ void checkRest(const Play& play) {
     }
 }
 
+int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
+
+struct Total {
+    int boards = 0, touches = 0, words = 0;
+};
+
+// A finger that goes anywhere at any time, on tiles that spell a word whichever way it takes; then the level is brought to its end.
+void playBlindly(const Play& play, int touches, Total& total) {
+    Point finger;
+    int touch = 0;
+    for (; touch < touches && play.controller.view; touch++) {
+        for (const auto& piece : play.view().levelPieces->vPieces()) {
+            if (piece->letter) piece->letter = 'A';
+        }
+        play.level().clearUsedWords();
+        const double tile = MobilePieceView::size();
+        finger = dice.below(10) ? Point{finger.x + (dice.below(3) - 1) * tile, finger.y + (dice.below(3) - 1) * tile}
+                                : Point{dice.number() * StageUtil::STAGE_WIDTH, dice.number() * StageUtil::STAGE_HEIGHT};
+        Stage::get().touch(draw(std::array{Touch::began, Touch::moved, Touch::moved, Touch::moved, Touch::ended}), dice.below(20) == 0,
+                           finger);
+        if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
+    }
+    total.touches += touch;
+    total.words += play.level().correctWordsAmount;
+    total.boards++;
+    if (dice.below(3) == 0) {
+        play.level().quitLevel = true;
+        play.controller.continueGame(false);
+    } else {
+        Steps::advance(15);
+        if (!play.controller.isLevelEnded) checkRest(play);
+        play.level().timerEnded = true;
+        play.controller.checkLevelEnded();
+    }
+    Steps::advance(150);
+    EXPECT_EQ(play.controller.view, nullptr) << "every level comes to an end";
+}
+
 }
 
 TEST(Board, SurvivesEveryTouch) {
     // For a night: TOUCHES=1000000 SEED=2 build/sanitized/tests/tests --gtest_filter='*EveryTouch'
-    const auto setting = [](const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; };
     const int touches = setting("TOUCHES", 20000), seed = setting("SEED", 1);
     dice.seed(uint64_t(seed));
     Random::rules().seed(uint64_t(seed));
-    int words = 0, boards = 0;
-    for (int touch = 0; touch < touches;) {
+    Total total;
+    while (total.touches < touches) {
         const auto rows = drawRows();
         SCOPED_TRACE(rows);
         UserDataController::getInstance().model.maxLevel = draw(std::array{2, 30, 800, 10000});
@@ -79,33 +119,32 @@ TEST(Board, SurvivesEveryTouch) {
         } catch (const std::runtime_error&) {
             continue;  // no such board
         }
-        boards++;
-        Point finger;
-        for (const int end = touch + 1000; touch < end && play->controller.view; touch++) {
-            for (const auto& piece : play->view().levelPieces->vPieces()) {
-                if (piece->letter) piece->letter = 'A';
-            }
-            play->level().clearUsedWords();
-            const double tile = MobilePieceView::size();
-            finger = dice.below(10) ? Point{finger.x + (dice.below(3) - 1) * tile, finger.y + (dice.below(3) - 1) * tile}
-                                    : Point{dice.number() * StageUtil::STAGE_WIDTH, dice.number() * StageUtil::STAGE_HEIGHT};
-            Stage::get().touch(draw(std::array{Touch::began, Touch::moved, Touch::moved, Touch::moved, Touch::ended}), dice.below(20) == 0,
-                               finger);
-            if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
-        }
-        words += play->level().correctWordsAmount;
-        if (dice.below(3) == 0) {
-            play->level().quitLevel = true;
-            play->controller.continueGame(false);
-        } else {
-            Steps::advance(15);
-            if (!play->controller.isLevelEnded) checkRest(*play);
-            play->level().timerEnded = true;
-            play->controller.checkLevelEnded();
-        }
-        Steps::advance(150);
-        EXPECT_EQ(play->controller.view, nullptr) << "every level comes to an end";
+        playBlindly(*play, 1000, total);
     }
-    EXPECT_GT(words, boards);
-    std::printf("%d words on %d boards\n", words, boards);
+    EXPECT_GT(total.words, total.boards);
+    std::printf("%d words on %d boards\n", total.words, total.boards);
+}
+
+TEST(Board, SurvivesWhatADamagedFileStillSays) {
+    // For a night: FILES=10000 SEED=2 build/sanitized/tests/tests --gtest_filter='*ADamagedFile*'
+    const int files = setting("FILES", 200), seed = setting("SEED", 1);
+    dice.seed(uint64_t(seed));
+    Random::rules().seed(uint64_t(seed));
+    Total total;
+    for (int i = 0; i < files; i++) {
+        const auto whole = Files::read("assets/" + LevelUtil::getLevelFile(std::to_string(1 + dice.below(2000))));
+        const auto text = damage(whole.value(), dice);
+        SCOPED_TRACE(text);
+        std::unique_ptr<Play> play;
+        try {
+            auto file = Json::read(text, Json::Strictness::lenient);
+            if (!file.has("layout")) file.set("layout", file["layout_en"]);
+            play = std::make_unique<Play>("0", file.object());
+        } catch (const std::runtime_error&) {
+            continue;  // refused
+        }
+        playBlindly(*play, 200, total);
+    }
+    EXPECT_GT(total.boards, files / 20);
+    std::printf("%d words on %d boards\n", total.words, total.boards);
 }

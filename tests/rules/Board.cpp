@@ -36,6 +36,20 @@ Value levelFile(std::string_view rows, const Value::Object& changes) {
     return file;
 }
 
+std::string damage(std::string text, Random& dice) {
+    const auto below = [&](size_t count) { return size_t(dice.below(int(count))); };
+    for (size_t hits = 1 + below(3); hits > 0 && !text.empty(); hits--) {
+        const size_t at = below(text.size());
+        switch (below(4)) {
+            case 0: text.erase(at, 1 + below(20)); break;
+            case 1: text.insert(at, text.substr(below(text.size()), below(20))); break;
+            case 2: text[at] = "0129-,[]{}\"bvxynqAZ|"[below(20)]; break;
+            case 3: text[at] = char(below(256)); break;
+        }
+    }
+    return text;
+}
+
 Board::Board(const Value& file) : level(std::make_shared<LevelModel>()) {
     level->id = "30";
     if (!level->deserializeDetails("30", file)) throw std::runtime_error("no level");

@@ -2,9 +2,12 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/PieceView.h"
+#include "runtime/core/Random.h"
 
 // A level file with these rows, that asks for ten letters in ten moves; `changes` replace members, or remove them when they are null.
 Value levelFile(std::string_view rows, const Value::Object& changes = {});
+// The text with one to three random faults: a piece lost, a piece repeated, a wrong sign.
+std::string damage(std::string text, Random& dice);
 
 // A board drawn as text, a cell code for each cell: the letters are those that the codes name, or Z.
 //

@@ -134,6 +134,7 @@ TEST(LevelFile, IsRefusedWithTheReason) {
         {"0 0", {{"goals", goal("chars", 0)}}, "a goal asks for 0 \"chars\""},
         {"b b", {{"goals", goal("boxes", 3)}}, "a goal asks for 3 \"boxes\", the board has 2"},
         {"r t", {{"goals", goal("remove", 3)}}, "a goal asks for 3 \"remove\", the board has 2"},
+        {"r r|bb", {{"goals", goal("remove", 2)}}, "a goal asks for 2 \"remove\", the board has 1"},
         {"va 0", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
         {"va v", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
         {"x z", {}, "the board has no tile"},
@@ -208,23 +209,12 @@ TEST(LevelFile, MayBeDamagedAnywhere) {
                   {{"machine", Value::List{Value::Object{{"type", "bomb"}, {"col", 2}, {"level", 5}, {"multiplier", 1}, {"chance", 20}}}},
                    {"rain_type", Value::List{"b", "n4"}},
                    {"rain_turn", 3}}));
-    std::mt19937 dice(7);
-    const auto below = [&](size_t count) { return dice() % count; };
+    Random dice;
+    dice.seed(7);
     int accepted = 0;
     for (int i = 0; i < 10000; i++) {
-        auto text = whole;
-        for (size_t hits = 1 + below(3); hits > 0; hits--) {
-            const size_t at = below(text.size());
-            switch (below(4)) {
-                case 0: text.erase(at, 1 + below(20)); break;
-                case 1: text.insert(at, text.substr(below(text.size()), below(20))); break;
-                case 2: text[at] = "0129-,[]{}\"bvxynqAZ|"[below(20)]; break;
-                case 3: text[at] = char(below(256)); break;
-            }
-            if (text.empty()) text = " ";
-        }
         try {
-            Board board(Json::read(text, Json::Strictness::lenient));
+            Board board(Json::read(damage(whole, dice), Json::Strictness::lenient));
             PiecesSpecial::checkSpecial(board.pieces->vPieces(), *board.pieces);
             for (int x = 0; x < board.level->col; x++) {
                 if (auto* const piece = board.at(x, board.level->row - 1)) board.pieces->splice(*piece);

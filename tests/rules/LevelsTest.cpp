@@ -5,7 +5,10 @@
 #include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelUtil.h"
 #include "map/MapController.h"
+#include "runtime/core/Log.h"
+#include "runtime/value/Json.h"
 #include "tests/rules/Board.h"
+#include "tests/support/Folder.h"
 
 TEST(Levels, HaveFilesAlsoBeyondTheLast) {
     struct {
@@ -13,6 +16,28 @@ TEST(Levels, HaveFilesAlsoBeyondTheLast) {
     } const cases[] = {{"7", "007"},     {"1003", "1003"}, {"2000", "2000"}, {"2001", "701"},
                        {"2400", "1100"}, {"2401", "301"},  {"2800", "700"}};
     for (const auto& [id, name] : cases) EXPECT_EQ(LevelUtil::getLevelFile(id), "json/levels/level_" + std::string(name) + ".json");
+}
+
+TEST(Levels, DoNotOpenFromABrokenFile) {
+    const StorageFolder folder;
+    const auto whole = Json::write(levelFile("A B C"));
+    const struct {
+        const char* id;
+        std::string text;
+        const char* reason;  // none when it opens
+    } cases[] = {
+        {"7", whole.substr(0, whole.size() / 2), "[JSON] json/levels/level_007.json: "},
+        {"8", Json::write(levelFile("A B\nC D E")), "[LEVEL] 8: row 1, column 3: "},
+        {"9", whole, nullptr},
+    };
+    std::string line;
+    traceListener = [&](const std::string& text) { line = text; };
+    for (const auto& [id, text, reason] : cases) {
+        Files::write(folder.path / LevelUtil::getLevelFile(id), text);
+        EXPECT_EQ(LevelController::getInstance().loadLevel(id) != nullptr, !reason) << id;
+        EXPECT_TRUE(!reason || line.starts_with(reason)) << line;
+    }
+    traceListener = nullptr;
 }
 
 TEST(Levels, KeepWhatThePlayerHasReached) {

@@ -75,7 +75,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
         controller.destroy();
     }
     attempt.isWon = level->goalsAchieved();
-    attempt.hasBurst = level->bombExploded;
+    attempt.hasBurst = level->bombExploded && !attempt.isWon;
     attempt.points = level->currentPoints;
     attempt.stars = attempt.isWon ? level->stars : 0;
     Steps::advance(3);  // the board slides out

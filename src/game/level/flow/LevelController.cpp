@@ -38,6 +38,7 @@
 #include "language/LanguageData.h"
 #include "map/MapController.h"
 #include "map/MobileMapScreen.h"
+#include "runtime/value/Json.h"
 
 namespace {
 
@@ -58,7 +59,12 @@ void changeHearts(int difference) {
 Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
     LevelGlobal::isChristmas = LevelGlobal::isDailyChallenge = LevelGlobal::isVersus = false;
-    model.addDetails(id, JSONManager::load(LevelUtil::getLevelFile(id), "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100)));
+    try {
+        const auto key = "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100);
+        model.addDetails(id, JSONManager::load(LevelUtil::getLevelFile(id), key));
+    } catch (const Json::ReadError&) {
+        return nullptr;  // the loader has told where the file is broken
+    }
     const auto level = model.getLevelModelByID(id);
     if (!level || level->vGoals.empty()) return nullptr;
     level->initialStars = level->maxStars;

@@ -230,7 +230,7 @@ void LevelDesign::checkGoals() const {
         } else if (goal.type == LevelGoalType::MUTATOR) {
             most = supply(goal.type, "mjk", [](auto& cell) { return cell.piece.illusion > 0; });
         } else if (goal.type == LevelGoalType::MOSS) {
-            most = supply("", "", [](auto& cell) { return cell.hasMoss; });
+            most = supply("", "", [](auto& cell) { return cell.hasMoss && cell.piece.kind != PieceModel::Kind::rock; });
         } else if (goal.type == LevelGoalType::MOSS_OVER) {
             most = supply("", "", [](auto& cell) { return cell.piece.mossLayers > 0; });
         } else if (goal.type == LevelGoalType::HOLES) {
