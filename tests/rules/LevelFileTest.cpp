@@ -137,7 +137,6 @@ TEST(LevelFile, IsRefusedWithTheReason) {
         {"r r|bb", {{"goals", goal("remove", 2)}}, "a goal asks for 2 \"remove\", the board has 1"},
         {"va 0", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
         {"va v", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
-        {"x z", {}, "the board has no tile"},
         {"0 0",
          {{"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", 1}, {"char", "é"}}}}},
          "a goal asks for a letter that no tile has"},

@@ -100,12 +100,6 @@ void LevelDesign::readLayout(const Value& rows) {
         if (int(length) < col) refuse("row ", y + 1, ", column ", length + 1, ": the row ends here, the last one has ", col, " cells");
     }
 
-    int tiles = 0;
-    for (int y = 0; y < row; y++) {
-        for (int x = 0; x < col; x++) tiles += getCell({x, y}).hasPiece;
-    }
-    if (tiles == 0) refuse("the board has no tile");
-
     // A hole above live cells lets tiles fall through.
     for (int x = 0; x < col; x++) {
         bool isLiveBelow = false;
