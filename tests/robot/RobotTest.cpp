@@ -55,8 +55,10 @@ TEST(Robot, PlaysLevelsToTheirEnds) {
 TEST(Robot, LeavesNothingBehindInMemory) {
     const Players players;
     Robot robot(Robot::middle);
-    robot.dice.seed(1);
     const auto play = [&] {
+        // The same plays each time: a board with more words than any before needs more room.
+        robot.dice.seed(1);
+        Random::rules().seed(1);
         for (const int level : {5, 21, 101, 181, 201, 281, 401}) Attempt::play(robot, level);
         // The dictionary keeps more and more of its pages at hand, up to 2 MB.
         return __sanitizer_get_current_allocated_bytes() - size_t(sqlite3_memory_used());
