@@ -8,11 +8,11 @@
 namespace {
 
 constexpr double STEP = double(Steps::STEP) / 1e6;
-constexpr double MEMORY = 100;             // milliseconds of the finger's way that count for its speed
-constexpr double FRICTION = 2;             // of the speed, lost in a second: flies half a second's way
-constexpr double SPRING = 14;              // the larger, the sooner it is back
-constexpr double REST = 20, FAST = 12000;  // pixels a second
-constexpr double SOFTNESS = 0.55;          // how far beyond its end it goes with the finger at first
+constexpr double MEMORY = 100;                       // milliseconds of the finger's way that count for its speed
+constexpr double FRICTION = 2;                       // of the speed, lost in a second: flies half a second's way
+constexpr double SPRING = 14;                        // the larger, the sooner it is back
+constexpr double REST = 0.01, SLOW = 0.1, FAST = 6;  // screens a second
+constexpr double SOFTNESS = 0.55;                    // how far beyond its end it goes with the finger at first
 
 }
 
@@ -52,9 +52,12 @@ void Glide::release() {
     held = false;
     const double time = moments.back().time - moments.front().time;
     const bool hasStopped = Steps::now() - moments.back().time > MEMORY / 2;
-    if (time > 0 && !hasStopped) speed = std::clamp((moments.back().finger - moments.front().finger) / time * 1000, -FAST, FAST);
-    if (std::abs(speed) < REST) speed = 0;
+    if (time > 0 && !hasStopped)
+        speed = std::clamp((moments.back().finger - moments.front().finger) / time * 1000, -FAST * length, FAST * length);
+    if (std::abs(speed) < SLOW * length) speed = 0;
 }
+
+bool Glide::isFlying() const { return std::abs(speed) >= SLOW * length; }
 
 void Glide::step() {
     if (held) return;
@@ -70,5 +73,5 @@ void Glide::step() {
     }
     at += speed * STEP;
     speed *= std::exp(-FRICTION * STEP);
-    if (std::abs(speed) < REST) speed = 0;
+    if (std::abs(speed) < REST * length) speed = 0;
 }

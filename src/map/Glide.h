@@ -14,8 +14,7 @@ public:
     void hold(double finger);
     void follow(double finger);
     void release();
-    bool isHeld() const { return held; }
-    bool isFlying() const { return !held && speed != 0; }
+    bool isFlying() const;  // too fast to aim at anything on it
 
     void step();  // once in a step of time
 

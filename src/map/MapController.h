@@ -1,22 +1,10 @@
 #pragma once
-#include <algorithm>
-#include <string>
-
 #include "data/LevelData.h"
-#include "data/States.h"
 #include "engine/screen/IMainScreen.h"
+#include "map/MapModel.h"
 
 class MobileMapScreen;
 struct LevelDetailEvent;
-
-struct MapModel {
-    std::string currentSectionID = States::getData(States::MAP_CURRENT_SECTION_ID).toText();  // where the player is
-
-    // From {current_section_id}; the first without one, and never beyond the last.
-    void deserialize(const Value& map) {
-        currentSectionID = std::to_string(std::clamp(map["current_section_id"].toInt(1), 1, LevelData::MAX_SECTION));
-    }
-};
 
 // The map of all levels, and what happens when the player comes to it.
 class MapController : public IMainScreen {
@@ -34,5 +22,8 @@ public:
     void reset();
 
 private:
+    void enter();
     void onShowDetail(const LevelDetailEvent& event);
+
+    Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map
 };

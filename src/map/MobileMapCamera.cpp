@@ -14,39 +14,35 @@
 
 namespace {
 
-constexpr double FINGERTIP = 8;  // units of the map that a finger moves by itself when it taps
+constexpr double FINGERTIP = 10;  // how far a finger moves by itself when it taps, at the scale of the screen's density
+
+SectionsView* sections() { return SectionController::getInstance().view.get(); }
 
 }
 
 void MobileMapCamera::build() {
-    across.length = StageUtil::STAGE_WIDTH;
-    down.length = StageUtil::STAGE_HEIGHT;
+    glide.length = StageUtil::STAGE_HEIGHT;
     EventBroadcaster::addEventListener(MapCameraEvent::REFRESH_POSITION, this, &MobileMapCamera::onRefreshPosition);
     LoopManager::getInstance().add(this);
 }
 
 void MobileMapCamera::measure() {
-    const auto& sections = SectionController::getInstance().view;
-    across.first = std::min(StageUtil::STAGE_WIDTH - std::round(MobileSectionView::WIDTH * BitmapDataUtil::SCALE), 0.0);
-    down.first = StageUtil::STAGE_HEIGHT - sections->bottom();
-    down.last = -sections->top();
+    glide.first = StageUtil::STAGE_HEIGHT - sections()->bottom();
+    glide.last = -sections()->top();
 }
 
 void MobileMapCamera::place() {
-    layer->x = std::round(across.place());
-    layer->y = std::round(down.place());
-    SectionController::getInstance().view->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
+    layer->y = std::round(glide.place());
+    sections()->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
 }
 
 void MobileMapCamera::update() {
-    if (!SectionController::getInstance().view) return;
+    if (!sections()) return;
     measure();
     if (isTweening(*layer)) {
-        across.moveTo(layer->x);
-        down.moveTo(layer->y);
+        glide.moveTo(layer->y);
     } else {
-        across.step();
-        down.step();
+        glide.step();
     }
     place();
 }
@@ -55,51 +51,47 @@ void MobileMapCamera::onTouch(const Touch& touch) {
     if (touch.phase == Touch::began && (finger == -1 || finger == touch.finger)) {
         finger = touch.finger;
         began = touch.point;
+        MobileMapScreen::isMoving = false;
         // Who stops the map doesn't want to open the level that happens to be there.
-        MobileMapScreen::isMoving = across.isFlying() || down.isFlying() || isTweening(*layer);
+        if (glide.isFlying()) push(touch);
         stopTweens(*layer);
-        across.hold(touch.point.x);
-        down.hold(touch.point.y);
+        glide.hold(touch.point.y);
     }
     if (touch.finger != finger) return;
     if (touch.phase == Touch::moved) {
-        const double way = std::hypot(touch.point.x - began.x, touch.point.y - began.y);
-        if (way > FINGERTIP * BitmapDataUtil::SCALE) MobileMapScreen::isMoving = true;
-        across.follow(touch.point.x);
-        down.follow(touch.point.y);
+        if (std::hypot(touch.point.x - began.x, touch.point.y - began.y) > FINGERTIP * BitmapDataUtil::SCALE) push(touch);
+        glide.follow(touch.point.y);
     }
     if (touch.phase == Touch::ended) {
         finger = -1;
-        across.release();
-        down.release();
+        layer->touchable = true;
+        glide.release();
         delayedCall(0.1, {this, [this] {
                               if (finger == -1) MobileMapScreen::isMoving = false;
                           }});
     }
 }
 
+// From now on the finger is the map's alone. A button under it has heard of the touch first: told again, it finds that it has lost it.
+void MobileMapCamera::push(const Touch& touch) {
+    if (std::exchange(MobileMapScreen::isMoving, true)) return;
+    layer->touchable = false;
+    touch.target->onTouch.call({Touch::moved, touch.finger, touch.point, touch.target});
+}
+
 void MobileMapCamera::onRefreshPosition(const MapCameraEvent& event) {
-    const double x = StageUtil::STAGE_WIDTH / 2 - 36 * BitmapDataUtil::SCALE - event.object.x,
-                 y = StageUtil::STAGE_HEIGHT / 2 - event.object.y;
-    auto& sections = *SectionController::getInstance().view;
-    // Only then the ends of the map are known, if one is near.
-    if (event.tween) {
-        sections.know(-y, StageUtil::STAGE_HEIGHT - y);
-    } else {
-        sections.cover(-y, StageUtil::STAGE_HEIGHT - y, true);
-    }
-    measure();
     if (finger != -1) return;
-    Glide targetX = across, targetY = down;
-    targetX.moveTo(x);
-    targetY.moveTo(y);
+    const double y = StageUtil::STAGE_HEIGHT / 2 - event.object.y;
+    sections()->know(-y, StageUtil::STAGE_HEIGHT - y);  // only then the ends of the map are known, if one is near
+    measure();
+    Glide target = glide;
+    target.moveTo(y);
     stopTweens(*layer);
     if (event.tween) {
-        tween(layer, 2).to(Prop::x, targetX.place()).to(Prop::y, targetY.place()).ease(Ease::quintInOut);
+        tween(layer, 2).to(Prop::y, target.place()).ease(Ease::quintInOut);
         return;
     }
-    across = targetX;
-    down = targetY;
+    glide = target;
     place();
 }
 

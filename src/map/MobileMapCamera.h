@@ -4,7 +4,7 @@
 
 struct MapCameraEvent;
 
-// Moves the map: with the player's finger, or to where somebody asks it to look.
+// Moves the map up and down: with the player's finger, or to where somebody asks it to look.
 class MobileMapCamera : public Owner {
 public:
     explicit MobileMapCamera(const Ref<Container>& layer) : layer(layer) {}
@@ -16,11 +16,12 @@ public:
 
 private:
     void onRefreshPosition(const MapCameraEvent& event);
+    void push(const Touch& touch);
     void measure();
     void place();
 
     const Ref<Container> layer;
-    Glide across, down;
+    Glide glide;
     int finger = -1;  // that moves the map; the first one on it
     Point began;
 };

@@ -4,6 +4,8 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "ui/MobileUserInterfaceView.h"
@@ -12,7 +14,7 @@
 MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
 
 void MobileMapScreen::show(Container&) {
-    constexpr uint32_t WATER = 0x3FA9C9;  // beyond the ends of the land
+    constexpr uint32_t WATER = 0x4DC4DE;  // beyond the ends of the land, as between its sections
     content = make<Container>();
     sprite = make<Container>();
     content->addChild(make<Quad>(Stage::get().area, WATER));
@@ -44,5 +46,7 @@ void MobileMapScreen::disable() {
 void MobileMapScreen::enable() {
     isEnable = true;
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = GpuGlobal::FRONT->touchable = true;
+    const auto& result = LevelResultController::getInstance();
+    if (LevelController::getInstance().detail || result.view || result.continueView) return;
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(true);
 }

@@ -42,8 +42,8 @@ void MobileUserInterfaceTimerObject::build() {
 }
 
 void MobileUserInterfaceTimerObject::refresh() {
-    updateMax(hearts().amount);
-    startCountdown();
+    updateMax(std::min(hearts().amount + lent(), hearts().maxAmount));
+    if (!timerRunning || areFull()) startCountdown();
 }
 
 void MobileUserInterfaceTimerObject::updateText() {
@@ -54,7 +54,7 @@ void MobileUserInterfaceTimerObject::updateText() {
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
     auto& lives = hearts().amount;
-    if (lives + lent() == max) lives = std::clamp(lives + event.value, 0, hearts().maxAmount);
+    if (event.value > 0 && lives + lent() == max) lives = std::min(lives + event.value, hearts().maxAmount);
     UserDataController::getInstance().refreshAmount();
     countTo(std::min(lives + lent(), hearts().maxAmount));
     MixpanelController::getInstance().updateLives(max);
@@ -68,7 +68,8 @@ void MobileUserInterfaceTimerObject::startCountdown() {
     buttonDisable->visible = areFull();
     updateText();
     const int whole = hearts().rechargeTime;
-    if (!areFull()) TimerController::getInstance().addTimer(COUNTDOWN, 0, whole, std::max(whole - HeartUtil::getSeconds(), 0));
+    timerRunning = !areFull();
+    if (timerRunning) TimerController::getInstance().addTimer(COUNTDOWN, 0, whole, std::max(whole - HeartUtil::getSeconds(), 0));
 }
 
 void MobileUserInterfaceTimerObject::onTick(const TimerObjectEvent& event) {

@@ -26,4 +26,5 @@ private:
     const Ref<Button> buttonEnable;
     const Ref<DisplayObject> buttonDisable;
     const Ref<TextField> timer;
+    bool timerRunning = false;
 };

@@ -66,7 +66,7 @@ Ref<Container> MobileUserInterfaceView::createHearts() {
     addPicture(*group, "mcMobileUserInterfaceHeartBG", 32, 12);
     addPicture(*group, "mcMobileUserInterfaceHeart", 7, 9);
     const auto buy = add(*group, ButtonUtil::create("mcMobileUserInterfaceHeartButton", scale()), 111, 9);
-    buy->onTrigger.add({this, &MobileUserInterfaceView::onClickHeart});
+    onTap(*group, &MobileUserInterfaceView::onClickHeart);
     const auto full = addPicture(*group, "mcMobileUserInterfaceHeartButtonDisabled", 111, 9);
     const auto number = addText(*group, "AGBookRoundedBitmapHeart", 19, {2.5, 8, 46, 38});
     const auto timer = addText(*group, "fontGamePlayUI7", 15, {50, 17, 58, 23});
@@ -78,12 +78,22 @@ Ref<Container> MobileUserInterfaceView::createCoins() {
     const auto group = make<Container>();
     addPicture(*group, "mcMobileUserInterfaceCoinBG", 175, 12);
     const auto number = addText(*group, "fontGamePlayUI7", 15, {192, 17, 78, 23});
-    const auto store = add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", scale()), 265, 9);
-    store->onTrigger.add({this, &MobileUserInterfaceView::onClickGold});
+    add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", scale()), 265, 9);
+    onTap(*group, &MobileUserInterfaceView::onClickGold);
     UserInterfaceController::getInstance().coinIcon = addPicture(*group, "mcMobileUserInterfaceCoin", 144, 9);
     gold = make<MobileUserInterfaceAtributeObject>(number, UserInterfaceType::GOLD);
     gold->updateMax(UserDataController::getInstance().model.coins);
     return group;
+}
+
+// Not only the small button: the plate and the picture beside it as well.
+void MobileUserInterfaceView::onTap(Container& group, void (MobileUserInterfaceView::*action)()) {
+    group.onTouch.add({this, [this, &group, action](const Touch& touch) {
+                           if (touch.phase != Touch::ended || !touch.isOver(group) || !isWanted) return;
+                           hideSettings();
+                           (this->*action)();
+                           SoundController::getInstance().playSoundFX("sClick");
+                       }});
 }
 
 void MobileUserInterfaceView::createSettings() {
@@ -102,17 +112,25 @@ void MobileUserInterfaceView::createSettings() {
     GpuGlobal::FRONT->addChild(mobileSettingsButton);
 }
 
+void MobileUserInterfaceView::initGame() {
+    isWanted = false;
+    stopTweens(*sprite);
+    sprite->y = -sprite->height();
+    sprite->removeFromParent();
+}
+
 void MobileUserInterfaceView::endGame() { GpuGlobal::FRONT->addChild(sprite); }
 
 void MobileUserInterfaceView::show() {
     endGame();
-    if (sprite->y == 0) return;
+    if (std::exchange(isWanted, true)) return;
     stopTweens(*sprite);
     sprite->y = -sprite->height();
     tween(sprite, 0.6).to(Prop::y, 0).ease(Ease::quintOut);
 }
 
 void MobileUserInterfaceView::hide() {
+    if (!std::exchange(isWanted, false)) return;
     stopTweens(*sprite);
     sprite->y = 0;
     tween(sprite, 0.6).to(Prop::y, -sprite->height()).ease(Ease::quintOut).then({this, &MobileUserInterfaceView::initGame});
@@ -155,4 +173,9 @@ void MobileUserInterfaceView::refreshSettingsIndex() {
 }
 
 void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }
-void MobileUserInterfaceView::onClickGold() {}
+
+// There is no store to open yet. The gold answers with a nod, so that the tap doesn't seem to be lost.
+void MobileUserInterfaceView::onClickGold() {
+    const auto& icon = UserInterfaceController::getInstance().coinIcon;
+    if (!isTweening(*icon)) tween(icon, 0.1).to(Prop::y, icon->y - 4 * scale()).yoyo().repeat(1);
+}

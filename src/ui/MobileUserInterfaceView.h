@@ -16,7 +16,7 @@ public:
     void show();
     void hide();
     // Off the screen at once, for a level; and back, above everything else on its layer.
-    void initGame() { sprite->removeFromParent(); }
+    void initGame();
     void endGame();
 
     // Gold and lives as the player has them, without counting.
@@ -37,7 +37,9 @@ private:
     Ref<Container> createHearts();
     Ref<Container> createCoins();
     void createSettings();
+    void onTap(Container& group, void (MobileUserInterfaceView::*action)());
 
+    bool isWanted = true;  // it is there, or on its way in
     Ref<MobileUserInterfaceAtributeObject> gold;
     Ref<MobileUserInterfaceTimerObject> hearts;
 };

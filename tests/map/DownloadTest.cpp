@@ -117,7 +117,7 @@ protected:
         });
     }
 
-    static bool hasPicture() { return SectionManager::getInstance().getSectionTexture(4) != nullptr; }
+    static bool hasPicture() { return section().picture != nullptr; }
     static MobileSectionView& section() { return *SectionController::getInstance().view->dSection.at(4); }
 
     const Guest guest{35};

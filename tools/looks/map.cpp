@@ -6,6 +6,7 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "map/MapController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
@@ -40,6 +41,26 @@ void tap(const DisplayObject& button) {
 }
 
 static const Exhibit map("map:LEVEL", "the map of a player who has got to this level", startAt);
+
+static const Exhibit walk("walk:LEVEL", "the map after the first win of this level; best with --strip 3.8", [](const std::string& detail) {
+    const int won = std::max(std::atoi(detail.c_str()), 1);
+    const Rect area = startAt(std::to_string(won + 1));
+    UserDataController::getInstance().setPrevLevel(won);
+    MapController::getInstance().reset();
+    return Rect{0, area.height / 2 - area.width / 2, area.width, area.width};
+});
+
+static const Exhibit fling("fling:LEVEL", "the map, thrown as hard as a finger can; best with --strip 1", [](const std::string& detail) {
+    const Rect area = startAt(detail);
+    for (int i = 0; i < 5; i++) {
+        Stage::get().touch(i == 0   ? Touch::began
+                           : i == 4 ? Touch::ended
+                                    : Touch::moved,
+                           0, {area.width / 2, area.height * (0.9 - 0.1 * i)});
+        Steps::advance(1.0 / 60);
+    }
+    return area;
+});
 
 static const Exhibit settings(
     "settings", "the map with the settings and the list of languages open",

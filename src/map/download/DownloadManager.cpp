@@ -1,5 +1,6 @@
 #include "map/download/DownloadManager.h"
 
+#include <sys/stat.h>
 #include <zip.h>
 
 #include <memory>
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr double TIME_FOR_ONE = 120'000;  // milliseconds
+constexpr double TIME_FOR_ONE = 30'000;  // milliseconds
 constexpr zip_uint64_t LARGEST_FILE = 32 << 20;
 constexpr size_t MOST_FILES = 20;
 
@@ -22,6 +23,13 @@ struct File {
 // "android/section_12.png": one folder, one name.
 bool isInPlace(const std::filesystem::path& name) {
     return name.parent_path() == Configuration::platform() && name.has_filename() && name.filename() != ".." && name.filename() != ".";
+}
+
+bool isLink(zip_t* zip, zip_uint64_t entry) {
+    zip_uint8_t system = 0;
+    zip_uint32_t attributes = 0;
+    zip_file_get_external_attributes(zip, entry, 0, &system, &attributes);
+    return system == ZIP_OPSYS_UNIX && S_ISLNK(attributes >> 16);
 }
 
 std::optional<std::vector<File>> read(std::string_view package) {
@@ -39,7 +47,7 @@ std::optional<std::vector<File>> read(std::string_view package) {
         if (zip_stat_index(zip.get(), zip_uint64_t(i), 0, &about) != 0) return {};
         const std::string_view name = about.name;
         if (name == Text::join(Configuration::platform(), "/")) continue;
-        if (!isInPlace(name) || about.size > LARGEST_FILE || files.size() == MOST_FILES) return {};
+        if (!isInPlace(name) || isLink(zip.get(), zip_uint64_t(i)) || about.size > LARGEST_FILE || files.size() == MOST_FILES) return {};
         File file{name, std::string(about.size, 0)};
         const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen_index(zip.get(), zip_uint64_t(i), 0), &zip_fclose);
         if (!entry || zip_fread(entry.get(), file.content.data(), about.size) != zip_int64_t(about.size)) return {};

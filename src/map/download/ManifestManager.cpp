@@ -13,6 +13,15 @@ const std::string MANIFEST = Text::join(Configuration::platform(), "-manifest");
 
 void complain(const Database::Error& error) { trace("ManifestManager - an error occured: ", error.what()); }
 
+// A version is also the package's path below the server's root, such as "v2/section_12.zip", and may lead nowhere else.
+bool isVersion(const std::string& path) {
+    const auto isPlain = [](unsigned char letter) {
+        return std::isalnum(letter) || std::string_view("/._-").find(char(letter)) != std::string_view::npos;
+    };
+    return std::all_of(path.begin(), path.end(), isPlain) && path.ends_with(".zip") && !path.starts_with('/') &&
+           path.find("..") == path.npos;
+}
+
 }
 
 ManifestManager::ManifestManager() : downloads(make<DownloadManager>(Configuration::sections().base(), RETRIES)) {}
@@ -81,6 +90,10 @@ void ManifestManager::onManifest(const Value& manifest) {
                     "INSERT INTO sections VALUES (:name, :version, 0, 0) ON CONFLICT (name) DO UPDATE "
                     "SET version = :version, loaded = 0, finished = 0 WHERE version <> :version");
                 for (const auto& [name, version] : manifest.object()) {
+                    if (!isVersion(version.toText())) {
+                        trace("[ManifestManager] ", name, ": no path of a package");
+                        continue;
+                    }
                     update.parameters = Value::Object{{":name", name}, {":version", version.toText()}};
                     database->run(update);
                 }
@@ -89,7 +102,7 @@ void ManifestManager::onManifest(const Value& manifest) {
     } catch (const Database::Error& error) {
         complain(error);
     }
-    isUpToDate = true;
+    isUpToDate = manifest.isObject();
     onAnswer();
 }
 

@@ -2,15 +2,14 @@
 
 #include "data/ResourceLoader.h"
 #include "data/ResourceManager.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
-#include "runtime/display/Image.h"
+#include "map/MapScale.h"
 #include "runtime/vector/ClipLibrary.h"
 
 BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo)
     : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo) {
-    ImageUtil::grow(*content, BitmapDataUtil::SCALE);
+    ImageUtil::grow(*content, MapScale::pieces());
 }
 
 void BasicLevelPic::build() {
@@ -31,4 +30,4 @@ void BasicLevelPic::onPhoto(const std::string& name) {
     redraw();
 }
 
-Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, BitmapDataUtil::SCALE); }
+Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, MapScale::pieces()); }

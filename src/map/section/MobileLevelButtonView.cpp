@@ -1,19 +1,21 @@
 #include "map/section/MobileLevelButtonView.h"
 
+#include <numbers>
+
 #include "app/analytics/AnalyticsUtil.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/ConnectionCheckerController.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
-#include "engine/picture/TextureUtil.h"
 #include "game/level/flow/LevelDetailEvent.h"
+#include "map/MapScale.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionUtil.h"
 #include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -32,10 +34,7 @@ int frameOf(const LevelButtonModel& level, bool hasAllStars) {
     return level.isBoss() ? 9 : level.color() + 1;
 }
 
-Ref<Texture> drawn(Clip& clip) {
-    ImageUtil::grow(clip, BitmapDataUtil::SCALE);
-    return TextureUtil::getTextureWithScale(clip, BitmapDataUtil::SCALE);
-}
+Ref<Texture> drawn(Clip& clip) { return ImageUtil::getImageAndAplyScaleToDisplay(clip, MapScale::pieces())->texture; }
 
 }
 
@@ -43,10 +42,11 @@ MobileLevelButtonView::MobileLevelButtonView(Container& section, const LevelButt
     : model(model), section(section), isOpen(isOpen) {}
 
 void MobileLevelButtonView::build() {
-    const double scale = BitmapDataUtil::SCALE;
-    button = make<Button>(draw());
-    button->x = std::round((model.point.x - 2) * scale);
-    button->y = std::round((model.point.y - 9) * scale);
+    button = make<Button>(draw(isOpen));
+    button->pivotX = std::round(MIDDLE.x * MapScale::pieces());
+    button->pivotY = std::round(MIDDLE.y * MapScale::pieces());
+    button->x = std::round(model.middle().x * MapScale::land());
+    button->y = std::round(model.middle().y * MapScale::land());
     if (isOpen) {
         button->onTrigger.add({this, &MobileLevelButtonView::onTriggered});
     } else {
@@ -55,14 +55,15 @@ void MobileLevelButtonView::build() {
     section.addChild(button);
 }
 
-Ref<Texture> MobileLevelButtonView::draw() const {
+Ref<Texture> MobileLevelButtonView::draw(bool open) const {
     auto& blocked = TextureData::dTexture[BLOCKED];
-    if (!isOpen && blocked) return blocked;
+    if (!open && blocked) return blocked;
 
     const auto clip = ClipLibrary::app().create("mcLevelButton");
     clip->child("$colors").y = 13;
     clip->child("$shine").y = 14;
-    if (!isOpen) {
+    if (!open) {
+        clip->clip("$colors").goToAndStop(1);
         clip->child("$number").visible = clip->child("$stars").visible = false;
         return blocked = drawn(*clip);
     }
@@ -76,21 +77,91 @@ Ref<Texture> MobileLevelButtonView::draw() const {
     return drawn(*clip);
 }
 
-// The picture behind the board is one of the section's files. Without them the level can be played, too.
+void MobileLevelButtonView::markArrowAsVisible() {
+    const double swing = 10 * MapScale::pieces(), hat = model.isBoss() ? 0 : 13 * MapScale::pieces();  // only the owl's reaches the top
+    const auto texture = MapScale::draw("mcMobileLevelButtonArrow");
+    arrow = MapScale::decoration(texture, {button->x, button->bounds().y + hat - swing - texture->height / 2});
+    section.addChild(arrow);
+    tween(arrow, 0.5).to(Prop::y, arrow->y + swing).repeat().yoyo();
+}
+
+void MobileLevelButtonView::refreshArrowIndex() {
+    if (arrow) section.addChild(arrow);
+}
+
+void MobileLevelButtonView::cheer() {
+    delayedCall(0.35, {this, [this] { pop(6); }});
+}
+
+void MobileLevelButtonView::unlock() {
+    constexpr double RATTLES = 0.75, BURSTS = 1.15;  // seconds from now
+    const auto lock = MapScale::decoration(draw(false), {button->x, button->y});
+    lock->pivotX = button->pivotX;
+    lock->pivotY = button->pivotY;
+    section.addChild(lock);
+    button->alpha = 0;
+    if (arrow) arrow->setScale(0);
+    tween(lock, BURSTS - RATTLES).delay(RATTLES).to(Prop::rotation, 0.25).ease([](double part) {
+        return part * std::sin(6 * std::numbers::pi * part);
+    });
+    delayedCall(BURSTS, {this, [this, lock] {
+                             button->alpha = 1;
+                             pop(10);
+                             tween(lock, 0.2).to(Prop::scale, 1.6).to(Prop::alpha, 0).then({lock, &Image::destroy});
+                             if (arrow) tween(arrow, 0.7).delay(0.25).to(Prop::scale, 1).ease(Ease::springOut);
+                         }});
+}
+
+// It swells and springs back, and a ring of light and some stars fly out from behind it.
+void MobileLevelButtonView::pop(int stars) {
+    button->setScale(1.35);
+    tween(button, 0.9).to(Prop::scale, 1).ease(Ease::springOut);
+    const auto add = [&](std::string_view clip) {
+        const auto image = MapScale::decoration(MapScale::draw(clip), {button->x, button->y});
+        section.addChildAt(image, size_t(section.indexOf(*button)));
+        return image;
+    };
+    const auto ring = add("mcMapRing");
+    ring->setScale(0.4);
+    tween(ring, 0.6).to(Prop::scale, 1).ease(Ease::quintOut);
+    tween(ring, 0.4).delay(0.15).to(Prop::alpha, 0).then({ring, &Image::destroy});
+    for (int i = 0; i < stars; i++) {
+        const bool isLarge = i % 2 == 0;
+        const double angle = 2 * std::numbers::pi * i / stars, reach = (isLarge ? 72 : 56) * MapScale::pieces();
+        const auto star = add("mcMapStar");
+        star->setScale(isLarge ? 1 : 0.65);
+        tween(star, 0.9)
+            .to(Prop::x, star->x + reach * std::sin(angle))
+            .to(Prop::y, star->y - reach * std::cos(angle))
+            .to(Prop::rotation, isLarge ? 1.3 : -2.5)
+            .ease(Ease::quintOut);
+        tween(star, 0.35).delay(0.45).to(Prop::scale, 0).then({star, &Image::destroy});
+    }
+}
+
 void MobileLevelButtonView::onTriggered() {
     if (MobileMapScreen::isMoving) return;
-    auto& sections = SectionManager::getInstance();
-    const int section = SectionUtil::getSectionIDByLevel(model.number);
-    if (sections.hasResources(section)) return onClick();
-    ConnectionCheckerController::getInstance().showView(false, {this, [this, &sections, section] {
-                                                                    sections.loadSection(section, {this, &MobileLevelButtonView::onClick});
-                                                                }});
+    if (SectionManager::getInstance().hasResources(SectionUtil::getSectionIDByLevel(model.number))) return onClick();
+    ConnectionCheckerController::getInstance().showView(false, {this, &MobileLevelButtonView::openWithoutFiles});
+}
+
+// The picture behind the board is one of the section's files. It is worth a short wait; the level can be played without it, too.
+void MobileLevelButtonView::openWithoutFiles() {
+    const auto wait = make<Owner>();
+    const Callback open(wait, [self = refTo(this), wait = wait.get()] {
+        wait->end();
+        if (MobileMapScreen::isEnable) self->onClick();
+    });
+    delayedCall(2, open);
+    SectionManager::getInstance().downloadSection(SectionUtil::getSectionIDByLevel(model.number), open);
 }
 
 void MobileLevelButtonView::onClick() {
     if (hasEnded()) return;
-    if (Steps::now() >= clickedAt + 1000) SoundController::getInstance().playSoundFX("sClick");
-    clickedAt = Steps::now();
+    if (Steps::now() >= soundedAt + 1000) {
+        SoundController::getInstance().playSoundFX("sClick");
+        soundedAt = Steps::now();
+    }
     const auto& player = UserDataController::getInstance().model;
     AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", model.levelID()),
                                     Text::join("open_automatic_", player.hearts.amount, "_energy"));

@@ -5,11 +5,21 @@
 // The button of a level: its number, the stars earned there, and the colour of its turn. Levels that are still closed all look the same.
 class MobileLevelButtonView : public Owner {
 public:
+    static constexpr Point MIDDLE{31, 42};  // of its round face, in its clip
+
     MobileLevelButtonView(Container& section, const LevelButtonModel& model, bool isOpen);
     void build();
 
     const LevelButtonModel model;
-    Ref<Button> button;
+    Ref<Button> button;  // its place is that of its middle
+    Ref<Image> arrow;    // bobs above the level that is to be played next
+
+    void markArrowAsVisible();
+    void refreshArrowIndex();
+
+    // The player comes back from a first win: that level rejoices, and the next one bursts its lock. It can be tapped all the while.
+    void cheer();
+    void unlock();
 
     // What a tap does. The player's picture does it as well, when it has walked on to a new level.
     void onClick();
@@ -17,9 +27,11 @@ public:
 
 private:
     void onTriggered();
-    Ref<Texture> draw() const;
+    void openWithoutFiles();
+    void pop(int stars);
+    Ref<Texture> draw(bool open) const;
 
     Container& section;
     const bool isOpen;
-    double clickedAt = -1000;  // milliseconds
+    double soundedAt = -1000;  // milliseconds
 };

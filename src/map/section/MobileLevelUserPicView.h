@@ -1,21 +1,30 @@
 #pragma once
 #include "map/section/BasicLevelPic.h"
+#include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
 
-// The player's picture on the map. It stands beside the level that the player has got to, and walks on to the next one.
+// The player's picture on the map. It stands beside the level that the player has got to, and hops on to the next one.
 class MobileLevelUserPicView : public BasicLevelPic {
 public:
-    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url, {5, 5}), map(map) {}
+    static constexpr double SIZE = 40;  // of its frame
 
-    // At once, or with a callback for its arrival in two seconds.
-    void refreshPosition(Point place, const Callback& onArrival = {});
-    bool isMoving() const { return isTweening(*image); }
+    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url, {5, 5}), map(map) {}
+    void build();
+
+    const Ref<Container> sprite = make<Container>();  // its place is the middle of the frame's foot
+
+    void refreshPosition(Point place);
+    // In two seconds, and half way there it passes `via`.
+    void walk(Point via, Point place, const Callback& onArrival);
+    bool isMoving() const { return isTweening(*sprite); }
 
     void destroy() override;
 
 private:
     void redraw() override;
+    void pose(double seconds, Point detour, double lean);
 
     Container& map;
-    Ref<Image> image;
+    const Ref<Image> image = make<Image>(nullptr);
+    Ref<Image> shadow;
 };

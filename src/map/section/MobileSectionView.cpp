@@ -4,11 +4,11 @@
 #include "data/SoundController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/loading/ConnectionCheckerController.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/picture/TextureUtil.h"
+#include "engine/util/StageUtil.h"
 #include "language/LanguageData.h"
-#include "map/MobileMapScreen.h"
+#include "map/MapScale.h"
+#include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
 #include "runtime/display/Quad.h"
@@ -18,52 +18,104 @@
 
 namespace {
 
-constexpr uint32_t MEADOW = 0x8FCB5B;
+constexpr uint32_t GRASS = 0xA3D85A;
+constexpr double PATIENCE = 5;  // seconds
 
-Ref<Texture> draw(Clip& clip) {
-    ImageUtil::grow(clip, BitmapDataUtil::SCALE);
-    return TextureUtil::getTextureWithScale(clip, BitmapDataUtil::SCALE);
-}
-Ref<Texture> draw(std::string_view name) { return draw(*ClipLibrary::app().create(name)); }
-
+Rect areaOf(const SectionModel& section) {
+    return {0, 0, double(StageUtil::STAGE_WIDTH), std::round(section.backgroundHeight * MapScale::land())};
 }
 
-double MobileSectionView::height() const { return std::round(model.backgroundHeight * BitmapDataUtil::SCALE); }
+double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
+
+// Of some places about the middle of the section the one that is farthest from all levels.
+Point freePlace(const SectionModel& section) {
+    Point best;
+    double room = 0;
+    for (const double down : {0.5, 0.4, 0.6, 0.3, 0.7}) {
+        for (const double across : {0.5, 0.4, 0.6, 0.3, 0.7}) {
+            const Point place{across * MapScale::WIDTH, down * section.backgroundHeight};
+            double nearest = INFINITY;
+            for (const auto& level : section.vLevelButton) nearest = std::min(nearest, distance(place, level.middle()));
+            if (nearest > room) std::tie(best, room) = std::pair(place, nearest);
+        }
+    }
+    return {best.x * MapScale::land(), best.y * MapScale::land()};
+}
+
+}
 
 void MobileSectionView::build() {
-    ground = make<Quad>(Rect{0, 0, std::round(WIDTH * BitmapDataUtil::SCALE), height()}, MEADOW);
-    sprite->addChild(ground);
     if (model.id == LevelData::MAX_SECTION) addComingSoon();
     loadPicture();
 }
 
 void MobileSectionView::loadPicture() {
-    if (reload) std::exchange(reload, nullptr)->destroy();
-    SectionManager::getInstance().loadSection(model.id, {this, &MobileSectionView::showPicture});
+    if (model.isMakeshift) return offerReload();
+    patience.cancel();
+    patience = delayedCall(PATIENCE, {this, &MobileSectionView::offerReload});
+    SectionManager::getInstance().loadSection(model.id, {this, &MobileSectionView::onPicture});
 }
 
-void MobileSectionView::showPicture() {
-    const auto texture = SectionManager::getInstance().getSectionTexture(model.id);
-    const Rect area = ground->bounds();
-    if (texture) {
-        std::exchange(ground, make<Image>(texture))->destroy();
-        ground->setWidth(area.width);
-        ground->setHeight(area.height);
-        sprite->addChildAt(ground, 0);
-        return;
+void MobileSectionView::onPicture(const Ref<Texture>& texture) {
+    if (picture) return;
+    patience.cancel();
+    if (!texture) return offerReload();
+    picture = make<Image>(texture);
+    picture->setWidth(areaOf(model).width);
+    picture->setHeight(areaOf(model).height);
+    if (reload) std::exchange(reload, nullptr)->destroy();
+    sprite->addChildAt(picture, 0);
+    if (meadow) tween(meadow, 0.4).to(Prop::alpha, 0).then({meadow, &Container::destroy});
+}
+
+// Stones lead from the lower edge past all levels to the upper one, where the neighbours' bridges are.
+void MobileSectionView::showMeadow() {
+    constexpr double STRIDE = 30;
+    if (meadow) return;
+    meadow = make<Container>();
+    meadow->addChild(make<Quad>(areaOf(model), GRASS));
+    std::vector<Point> way{{MapScale::WIDTH / 2, double(model.backgroundHeight)}};
+    for (const auto& level : model.vLevelButton) way.push_back(level.middle());
+    way.push_back({MapScale::WIDTH / 2, 0});
+    for (size_t i = 1; i < way.size(); i++) {
+        const Point from = way[i - 1], to = way[i];
+        const int stones = int(std::min(distance(from, to), MapScale::WIDTH) / STRIDE);
+        for (int stone = 0; stone < stones; stone++) {
+            const double part = (stone + 0.5) / stones, scale = MapScale::land();
+            const Point place{std::lerp(from.x, to.x, part) * scale, std::lerp(from.y, to.y, part) * scale};
+            meadow->addChild(MapScale::decoration(MapScale::draw("mcMapStone"), place));
+        }
     }
-    reload = make<Button>(draw("mcMapReload"));
-    reload->x = std::round((area.width - reload->width()) / 2);
-    reload->y = std::round((area.height - reload->height()) / 2);
-    reload->onTrigger.add({this, &MobileSectionView::tryAgain});
-    sprite->addChildAt(reload, 1);
+    sprite->addChildAt(meadow, 0);
+}
+
+void MobileSectionView::offerReload() {
+    showMeadow();
+    if (reload) return;
+    const Point place = freePlace(model);
+    reload = make<Button>(MapScale::draw("mcMapReload"));
+    reload->x = std::round(place.x - reload->width() / 2);
+    reload->y = std::round(place.y - reload->height() / 2);
+    reload->onTrigger.add({this, &MobileSectionView::onReload});
+    sprite->addChild(reload);
+}
+
+void MobileSectionView::onReload() {
+    SoundController::getInstance().playSoundFX("sClick");
+    if (model.isMakeshift || DeviceNetController::getInstance().hasInternet()) return tryAgain();
+    ConnectionCheckerController::getInstance().showView(true, {this, &MobileSectionView::tryAgain});
 }
 
 void MobileSectionView::tryAgain() {
-    if (MobileMapScreen::isMoving) return;
-    SoundController::getInstance().playSoundFX("sClick");
-    if (DeviceNetController::getInstance().hasInternet()) return loadPicture();
-    ConnectionCheckerController::getInstance().showView(true, {this, &MobileSectionView::loadPicture});
+    if (picture) return;
+    if (model.isMakeshift) {
+        // With its file the levels lie elsewhere, and the player's picture with them.
+        auto& sections = SectionController::getInstance();
+        if (!sections.readSection(model.id).isMakeshift) sections.show(refTo(sprite->parent()));
+        return;
+    }
+    if (reload) std::exchange(reload, nullptr)->destroy();
+    loadPicture();
 }
 
 bool MobileSectionView::buildNext() {
@@ -71,30 +123,29 @@ bool MobileSectionView::buildNext() {
     const auto& next = model.vLevelButton[vLevelButton.size()];
     const int openLevel = SectionsView::openLevel();
     vLevelButton.push_back(make<MobileLevelButtonView>(*sprite, next, next.number <= openLevel));
-    if (next.number == openLevel) addArrow(*vLevelButton.back()->button);
+    if (next.number == openLevel) vLevelButton.back()->markArrowAsVisible();
+    if (auto* const current = getButton(openLevel)) current->refreshArrowIndex();
     return true;
 }
 
-// It bobs above the level that is to be played next.
-void MobileSectionView::addArrow(const DisplayObject& button) {
-    constexpr double GAP = 10, SWING = 10;
-    arrow = make<Image>(draw("mcMobileLevelButtonArrow"));
-    arrow->touchable = false;
-    arrow->x = std::round(button.x + (button.width() - arrow->width()) / 2);
-    arrow->y = button.y - arrow->height() - GAP;
-    sprite->addChild(arrow);
-    tween(arrow, 0.5).to(Prop::y, arrow->y + SWING).repeat().yoyo();
+void MobileSectionView::complete() {
+    while (buildNext()) {}
+    if (!picture) SectionManager::getInstance().hurry(model.id);
+    if (!picture) showMeadow();
 }
 
 // There will be more levels.
 void MobileSectionView::addComingSoon() {
+    constexpr uint32_t SKY = 0xF6FCFE;  // as the panel ends, for whoever pulls the map beyond it
     const auto clip = ClipLibrary::app().create("mcComingSoon");
     for (const auto* part : {"$email", "$email_bg", "$email_description", "$send", "$like", "$like_description"})
         clip->child(part).visible = false;
     clip->text("$text_01").setText(LanguageData::localize(LanguageKey::NEW_LEVELS));
     clip->text("$text_02").setText(LanguageData::localize(LanguageKey::COMING_SOON));
-    const auto panel = make<Image>(draw(*clip));
-    panel->y = -std::round(COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
+    const auto panel = ImageUtil::getImageAndAplyScaleToDisplay(*clip, MapScale::land());
+    panel->y = -std::round(COMING_SOON_HEIGHT * MapScale::land());
+    const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT;
+    sprite->addChild(make<Quad>(Rect{0, panel->y - height, width, height + 1}, SKY));
     sprite->addChild(panel);
 }
 
@@ -107,8 +158,8 @@ MobileLevelButtonView* MobileSectionView::getButton(int level) const {
 
 void MobileSectionView::destroy() {
     if (hasEnded()) return;
+    patience.cancel();
     for (const auto& button : vLevelButton) button->destroy();
     sprite->destroy();
-    SectionManager::getInstance().forget(model.id);
     end();
 }

@@ -1,11 +1,12 @@
 #pragma once
 #include "map/section/MobileLevelButtonView.h"
+#include "runtime/time/Calls.h"
 
-// A section on the map: its picture and its ten levels. Where the picture can't be had there is a meadow, and a button to try again.
+// A section on the map: its picture and its ten levels. Where the picture can't be had there is a meadow with stepping stones, and a
+// button to try again.
 class MobileSectionView : public Owner {
 public:
-    static constexpr double WIDTH = 760;               // of every section, in units of its picture
-    static constexpr double COMING_SOON_HEIGHT = 500;  // of the panel above the last one
+    static constexpr double COMING_SOON_HEIGHT = 500;  // of the panel above the last one, in units of the map
 
     explicit MobileSectionView(const SectionModel& model) : model(model) {}
     void build();
@@ -13,23 +14,27 @@ public:
     const SectionModel model;
     const Ref<Container> sprite = make<Container>();
     std::vector<Ref<MobileLevelButtonView>> vLevelButton;
-    Ref<Button> reload;  // while the picture can't be had
+    Ref<Image> picture;  // none before it is there
+    Ref<Button> reload;  // while it can't be had
 
-    double height() const;  // in pixels, without what stands above the last section
-
-    // Building takes several frames, so that the map goes on moving: one button each. False when there is nothing left to do.
+    // Building takes several frames, so that the map goes on moving: one button each time. False when there is nothing left to do.
     bool buildNext();
+    // All that is left to do, for it is seen.
+    void complete();
+
     MobileLevelButtonView* getButton(int level) const;  // none before it is built
 
     void destroy();
 
 private:
     void loadPicture();
-    void showPicture();
+    void onPicture(const Ref<Texture>& texture);
+    void showMeadow();
+    void offerReload();
+    void onReload();
     void tryAgain();
-    void addArrow(const DisplayObject& button);
     void addComingSoon();
 
-    Ref<DisplayObject> ground;
-    Ref<Image> arrow;
+    Ref<Container> meadow;
+    TimedCall patience;  // with the picture that is on its way
 };

@@ -10,8 +10,10 @@
 
 const SectionModel& SectionController::getSection(int id) {
     const auto found = sections.find(id);
-    if (found != sections.end()) return found->second;
+    return found != sections.end() ? found->second : readSection(id);
+}
 
+const SectionModel& SectionController::readSection(int id) {
     const auto file = Text::join("json/sections/section_", NumberUtil::getTextByNumber(SectionUtil::getSectionId(id)), ".json");
     Value content;
     try {
@@ -19,14 +21,14 @@ const SectionModel& SectionController::getSection(int id) {
     } catch (const Json::ReadError&) {
         // The loader has told the developers.
     }
-    if (!content.isObject()) trace("[MAP] no ", file);
     sections[id].deserialize(id, content);
+    if (sections[id].isMakeshift) trace("[MAP] no ten levels in ", file);
     return sections[id];
 }
 
-void SectionController::show(const Ref<Container>& layer, int section) {
+void SectionController::show(const Ref<Container>& layer) {
     destroy();
-    view = make<SectionsView>(layer, section);
+    view = make<SectionsView>(layer);
     view->createUserPic();
     view->centerMapByUserPic();
 }

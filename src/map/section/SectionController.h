@@ -13,11 +13,14 @@ public:
 
     Ref<SectionsView> view;  // while the map is shown
 
-    // The record of a section, and with it those of its levels. Without its file it has no levels.
+    // The record of a section, and with it those of its levels.
     const SectionModel& getSection(int id);
 
-    // Shows the map around the player's section.
-    void show(const Ref<Container>& layer, int section);
+    // Tries the section's file again, after it couldn't be read.
+    const SectionModel& readSection(int id);
+
+    // Shows the map around the player.
+    void show(const Ref<Container>& layer);
     void destroy();
 
 private:

@@ -1,9 +1,10 @@
 #include "map/section/SectionManager.h"
 
 #include "config/Configuration.h"
-#include "engine/util/NumberUtil.h"
+#include "engine/util/StageUtil.h"
 #include "map/AssetController.h"
 #include "map/download/ManifestManager.h"
+#include "map/section/SectionReader.h"
 #include "map/section/SectionUtil.h"
 #include "runtime/core/Text.h"
 
@@ -11,34 +12,44 @@ namespace {
 
 AssetManager& assets() { return AssetController::getInstance().assets; }
 
-std::string pictureName(int id) { return "section_" + NumberUtil::getTextByNumber(SectionUtil::getSectionId(id)); }
-
-// Where the files of a section lie: what ships comes first. Nowhere when not all of them are there.
-std::filesystem::path fileOf(int id) {
+// Where all three files of a section lie, each time without their ending. What ships comes first.
+std::vector<std::string> filesOf(int id) {
+    std::vector<std::string> found;
     for (const auto& folder : {Files::package, Files::storage}) {
-        const auto file = folder / Configuration::platform() / Text::join("section_", SectionUtil::getSectionId(id));
-        const auto has = [&](const char* ending) { return std::filesystem::exists(file.string() + ending); };
-        if (has(".xml") && has(".atf") && has(".png")) return file;
+        const std::string file = folder / Configuration::platform() / Text::join("section_", SectionUtil::getSectionId(id));
+        const auto has = [&](const char* ending) { return std::filesystem::exists(file + ending); };
+        if (has(".xml") && has(".atf") && has(".png")) found.push_back(file);
     }
-    return {};
+    return found;
 }
 
 }
 
-bool SectionManager::hasResources(int id) const { return !fileOf(id).empty(); }
+bool SectionManager::hasResources(int id) const { return !filesOf(id).empty(); }
 
-void SectionManager::loadSection(int id, const Callback& callback) {
-    if (getSectionTexture(id)) return callback();
+void SectionManager::loadSection(int id, const OnPicture& then) {
     if (manifest) checkSections(id);
-    if (hasResources(id)) {
-        assets().load(fileOf(id).string() + ".xml");
-        return callback();
-    }
-    packages().loadSection(SectionUtil::getSectionId(id), {this, [this, id, callback] {
-                                                               if (hasResources(id)) assets().load(fileOf(id).string() + ".xml");
-                                                               callback();
-                                                           }});
+    const Callback readDownload(this, [=, this] { read(id, then); });
+    read(id, {this, [=, this](const Ref<Texture>& picture) {
+                  if (picture || !then) return then(picture);
+                  downloadSection(id, readDownload);
+              }});
 }
+
+void SectionManager::read(int id, const OnPicture& then) {
+    auto files = filesOf(id);
+    if (files.empty() || !then) return then(nullptr);
+    for (auto& file : files) file += ".atf";
+    std::erase_if(readers, [](const auto& reader) { return reader.second->hasEnded(); });
+    readers.emplace(id, make<SectionReader>(files, StageUtil::STAGE_WIDTH, then));
+}
+
+void SectionManager::hurry(int id) {
+    const auto found = std::find_if(readers.begin(), readers.end(), [&](auto& one) { return one.first == id && !one.second->hasEnded(); });
+    if (found != readers.end()) Ref<SectionReader>(found->second)->finish();
+}
+
+void SectionManager::downloadSection(int id, const Callback& then) { packages().loadSection(SectionUtil::getSectionId(id), then); }
 
 void SectionManager::checkSections(int id, int gap) {
     const int middle = SectionUtil::getSectionId(id);
@@ -51,12 +62,10 @@ ManifestManager& SectionManager::packages() {
     return *manifest;
 }
 
-Ref<Texture> SectionManager::getSectionTexture(int id) const { return assets().getTexture(pictureName(id)); }
-
 Ref<Texture> SectionManager::getGameTexture(int id) {
     const auto name = Text::join("game_", SectionUtil::getSectionId(id));
-    if (!assets().getTexture(name) && hasResources(id)) assets().load(fileOf(id).string() + ".png", name);
+    for (const auto& file : filesOf(id)) {
+        if (!assets().getTexture(name)) assets().load(file + ".png", name);
+    }
     return assets().getTexture(name);
 }
-
-void SectionManager::forget(int id) { assets().removeTexture(pictureName(id)); }

@@ -1,31 +1,37 @@
 #pragma once
+#include <map>
+
 #include "runtime/core/Callback.h"
 #include "runtime/display/Texture.h"
 
 class ManifestManager;
+class SectionReader;
 
 // The pictures of the sections: what the map shows, and what lies behind the boards of their levels.
 class SectionManager : public Owner {
 public:
     static SectionManager& getInstance() { return single<SectionManager>(); }
 
-    // Reads the section's picture, which may have to be fetched. The callback comes when it is there, or when it can't be had.
-    void loadSection(int id, const Callback& callback);
-    bool hasResources(int id) const;
+    using OnPicture = CallbackWith<const Ref<Texture>&>;  // none when it can't be had
 
-    // Fetches what is missing or older than the server's, so many sections up and down from this one, while the player goes on.
+    // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. Whoever shows it keeps it.
+    void loadSection(int id, const OnPicture& then);
+    // Somebody looks at the section already: a picture that is being read comes within this call.
+    void hurry(int id);
+
+    bool hasResources(int id) const;
+    // The callback comes when the section's files are on the device, or can't be had.
+    void downloadSection(int id, const Callback& then);
+    // Fetches what is newer on the server, so many sections up and down from this one, while the player goes on.
     void checkSections(int id, int gap = 2);
 
-    // None when it isn't loaded, or there is none.
-    Ref<Texture> getSectionTexture(int id) const;
-    // Is read when it is asked for.
+    // Is read when it is asked for. None when there is none.
     Ref<Texture> getGameTexture(int id);
 
-    // Nobody looks at the section any more; whoever does keeps its picture.
-    void forget(int id);
-
 private:
+    void read(int id, const OnPicture& then);
     ManifestManager& packages();
 
-    Ref<ManifestManager> manifest;  // none before somebody needs it
+    Ref<ManifestManager> manifest;                   // none before somebody needs it
+    std::multimap<int, Ref<SectionReader>> readers;  // by section
 };

@@ -2,15 +2,14 @@
 
 #include <cmath>
 
-#include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/rules/LevelGlobal.h"
 #include "map/MapCameraEvent.h"
+#include "map/MapScale.h"
+#include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionUtil.h"
 #include "runtime/time/Calls.h"
@@ -21,11 +20,13 @@ const UserDataModel& player() { return UserDataController::getInstance().model; 
 
 const SectionModel& record(int section) { return SectionController::getInstance().getSection(section); }
 
-double heightOf(int section) { return std::round(record(section).backgroundHeight * BitmapDataUtil::SCALE); }
+double heightOf(int section) { return std::round(record(section).backgroundHeight * MapScale::land()); }
 
 }
 
-SectionsView::SectionsView(const Ref<Container>& layer, int firstSection) : layer(layer), tops{{firstSection, 0}} {}
+SectionsView::SectionsView(const Ref<Container>& layer) : layer(layer), userLevel(std::clamp(player().prevLevel, 1, LevelData::MAX_LEVEL)) {
+    tops[SectionUtil::getSectionIDByLevel(userLevel)] = 0;
+}
 
 int SectionsView::openLevel() {
     const auto& levels = LevelController::getInstance().model;
@@ -54,7 +55,7 @@ double SectionsView::topOf(int section) {
 
 double SectionsView::top() const {
     const auto [highest, y] = *tops.rbegin();
-    return highest < LevelData::MAX_SECTION ? -INFINITY : y - std::round(MobileSectionView::COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
+    return highest < LevelData::MAX_SECTION ? -INFINITY : y - std::round(MobileSectionView::COMING_SOON_HEIGHT * MapScale::land());
 }
 
 double SectionsView::bottom() const {
@@ -74,26 +75,23 @@ void SectionsView::know(double from, double to) {
     sectionAt(to);
 }
 
-void SectionsView::cover(double from, double to, bool atOnce) {
-    const double ahead = StageUtil::STAGE_HEIGHT / 2.0, far = StageUtil::STAGE_HEIGHT * 1.5;
+void SectionsView::cover(double from, double to) {
+    constexpr int BUTTONS_A_FRAME = 2;
+    const double ahead = StageUtil::STAGE_HEIGHT * 0.75, far = StageUtil::STAGE_HEIGHT * 1.25;
     const int lowest = sectionAt(to), highest = sectionAt(from);
+    // All first, so that their pictures are read side by side.
     for (int section = lowest; section <= highest; section++) add(section);
+    for (int section = lowest; section <= highest; section++) dSection[section]->complete();
 
+    // The nearest ones first.
     const int soonLowest = sectionAt(to + ahead), soonHighest = sectionAt(from - ahead);
-    if (atOnce) {
-        for (int section = soonLowest; section <= soonHighest; section++) add(section);
-        for (const auto& [id, section] : dSection) {
-            while (section->buildNext()) {}
+    int buttons = 0;
+    for (int step = 1; highest + step <= soonHighest || lowest - step >= soonLowest; step++) {
+        for (const int section : {highest + step, lowest - step}) {
+            if (section > soonHighest || section < soonLowest) continue;
+            if (!dSection.contains(section)) return add(section);
+            while (buttons < BUTTONS_A_FRAME && dSection[section]->buildNext()) buttons++;
         }
-        return;
-    }
-    // What is seen comes first. One thing a frame.
-    for (int section = lowest; section <= highest; section++) {
-        if (dSection[section]->buildNext()) return;
-    }
-    for (const int section : {soonHighest, soonLowest}) {
-        if (!dSection.contains(section)) return add(section);
-        if (dSection[section]->buildNext()) return;
     }
     for (const int section : {dSection.begin()->first, dSection.rbegin()->first}) {
         const double top = topOf(section);
@@ -120,25 +118,30 @@ void SectionsView::remove(int section) {
 
 Point SectionsView::getPosition(int level) {
     const int section = SectionUtil::getSectionIDByLevel(level);
-    const auto& buttons = record(section).vLevelButton;
-    const size_t index = size_t(SectionUtil::getVectorIDByLevel(level));
-    if (index >= buttons.size()) return {0, topOf(section)};
-    const double scale = BitmapDataUtil::SCALE;
-    const Point button = buttons[index].point;
+    const Point button = record(section).vLevelButton[size_t(SectionUtil::getVectorIDByLevel(level))].middle();
     // Left of the button, at the height of its number.
-    constexpr double PICTURE = 41, MIDDLE = 16;
-    return {std::round((button.x - 2 - PICTURE) * scale), std::round(topOf(section) + (button.y - 9 + MIDDLE) * scale)};
+    constexpr double HALF = MobileLevelUserPicView::SIZE / 2, LEFT = MobileLevelButtonView::MIDDLE.x + 1 + HALF, FOOT = 14;
+    const double land = MapScale::land(), pieces = MapScale::pieces();
+    return {std::round(std::max(button.x * land - LEFT * pieces, HALF * pieces)),
+            std::round(topOf(section) + button.y * land + FOOT * pieces)};
+}
+
+MobileLevelButtonView* SectionsView::getButton(int level) const {
+    const auto section = dSection.find(SectionUtil::getSectionIDByLevel(level));
+    return section == dSection.end() ? nullptr : section->second->getButton(level);
 }
 
 void SectionsView::createUserPic() {
     userPic = make<MobileLevelUserPicView>(*layer, player().pic);
-    userPic->refreshPosition(getPosition(player().prevLevel));
+    userPic->refreshPosition(getPosition(userLevel));
 }
 
 void SectionsView::centerMapByUserPic() {
-    const int from = player().prevLevel, to = player().maxLevel;
+    const int from = userLevel, to = player().maxLevel;
     EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, getPosition(from), false));
     if (to == from + 1) {
+        if (auto* const won = getButton(from)) won->cheer();
+        if (auto* const next = getButton(to)) next->unlock();
         delayedCall(1.5, {this, [this, to] { refreshUserPicPosition(to, true); }});
     } else if (to > from) {
         delayedCall(1, {this, [this, to] { refreshUserPicPosition(to, false); }});
@@ -157,27 +160,32 @@ void SectionsView::leadOn() {
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
     if (away <= 1) return;
     delayedCall(1, {this, [this, next] {
+                        if (!offersLevel) return;
                         EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, getPosition(next), false));
-                        delayedCall(0.1,
-                                    {this, [next] {
-                                         SoundController::getInstance().playSoundFX("sClick");
-                                         EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, std::to_string(next)));
-                                     }});
                     }});
+    delayedCall(1.1, {this, [this, next] { onArrival(next); }});
 }
 
 void SectionsView::refreshUserPicPosition(int level, bool walks) {
     if (userPic->isMoving()) return;
-    const Point place = getPosition(level);
-    userPic->refreshPosition(place, walks ? Callback(this,
-                                                     [this, level] {
-                                                         const auto section = dSection.find(SectionUtil::getSectionIDByLevel(level));
-                                                         auto* const button =
-                                                             section == dSection.end() ? nullptr : section->second->getButton(level);
-                                                         if (button) button->onClick();
-                                                     })
-                                          : Callback());
-    EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, place, walks));
+    const Point from = getPosition(userLevel), to = getPosition(level);
+    const int section = SectionUtil::getSectionIDByLevel(std::exchange(userLevel, level));
+    if (walks) {
+        // Between two sections the way leads over the bridge.
+        const bool isBeyondWater = SectionUtil::getSectionIDByLevel(level) > section;
+        const Point via =
+            isBeyondWater ? Point{StageUtil::STAGE_WIDTH / 2.0, topOf(section)} : Point{(from.x + to.x) / 2, (from.y + to.y) / 2};
+        userPic->walk(via, to, {this, [this, level] { onArrival(level); }});
+    } else {
+        userPic->refreshPosition(to);
+    }
+    EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, to, walks));
+}
+
+// The level's window opens by itself, but never over another one, nor under a finger that moves the map.
+void SectionsView::onArrival(int level) {
+    auto* const button = getButton(level);
+    if (button && offersLevel && MobileMapScreen::isEnable && !MobileMapScreen::isMoving) button->onClick();
 }
 
 void SectionsView::destroy() {

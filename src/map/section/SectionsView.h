@@ -8,7 +8,7 @@
 // the section that the map opens at begins at 0 and never moves; the others lie around it.
 class SectionsView : public Owner {
 public:
-    explicit SectionsView(const Ref<Container>& layer, int firstSection);
+    explicit SectionsView(const Ref<Container>& layer);
 
     std::map<int, Ref<MobileSectionView>> dSection;  // those that are there, by number
     Ref<MobileLevelUserPicView> userPic;
@@ -21,19 +21,23 @@ public:
     double bottom() const;
 
     // Sees to it that there is land between these lines, and soon beyond them too, and lets go of what is far away. Called each frame: what
-    // isn't to be seen yet is built bit by bit. `atOnce` builds everything that will be seen.
-    void cover(double from, double to, bool atOnce = false);
+    // isn't to be seen yet is built bit by bit.
+    void cover(double from, double to);
 
     // Measures the land between these lines without building it.
     void know(double from, double to);
 
-    // The level's place on the road, whether its section is there or not.
+    // Where the player's picture stands beside a level, whether its section is there or not.
     Point getPosition(int level);
+
+    MobileLevelButtonView* getButton(int level) const;  // none while its section isn't there
 
     void createUserPic();
     // At the start the camera looks at the level where the player was, and the picture goes on to the new one, whose window opens then.
     void centerMapByUserPic();
     void refreshUserPicPosition(int level, bool walks);
+    // The player has asked for a level: none is offered any more.
+    void onLevelChosen() { offersLevel = false; }
 
     void destroy();
 
@@ -43,7 +47,10 @@ private:
     void add(int section);
     void remove(int section);
     void leadOn();
+    void onArrival(int level);
 
     const Ref<Container> layer;
     std::map<int, double> tops;  // upper edges, of sections side by side
+    int userLevel;               // where the picture stands
+    bool offersLevel = true;
 };

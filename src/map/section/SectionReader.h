@@ -1,0 +1,24 @@
+#pragma once
+#include <future>
+#include <optional>
+
+#include "map/section/SectionManager.h"
+
+// Reads the picture of a section on a thread of its own, for that takes most of a frame. The thread shares nothing with the game, which
+// collects its work after a fixed time: so the same touches lead to the same game, however fast the machine is.
+class SectionReader : public Owner {
+public:
+    // The first of these files that holds a picture counts. It will be seen `width` pixels wide.
+    SectionReader(std::vector<std::string> files, int width, SectionManager::OnPicture then)
+        : files(std::move(files)), width(width), then(std::move(then)) {}
+    void build();
+
+    // Hands the picture over before its time, and waits for the thread if it must.
+    void finish();
+
+private:
+    const std::vector<std::string> files;
+    const int width;
+    const SectionManager::OnPicture then;
+    std::future<std::optional<Bitmap>> pixels;  // nobody needs any without a window
+};
