@@ -42,7 +42,7 @@ void tap(const DisplayObject& button) {
 
 static const Exhibit map("map:LEVEL", "the map of a player who has got to this level", startAt);
 
-static const Exhibit walk("walk:LEVEL", "the map after the first win of this level; best with --strip 3.8", [](const std::string& detail) {
+static const Exhibit hop("hop:LEVEL", "the map after the first win of this level; best with --strip 3.8", [](const std::string& detail) {
     const int won = std::max(std::atoi(detail.c_str()), 1);
     const Rect area = startAt(std::to_string(won + 1));
     UserDataController::getInstance().setPrevLevel(won);

@@ -22,7 +22,7 @@ Bitmap halve(const Bitmap& whole) {
 }
 
 // A section's atlas is one picture that fills its page, so the description beside it has nothing to add.
-std::optional<Bitmap> read(const std::vector<std::string>& files, int width) {
+std::optional<Bitmap> decode(const std::vector<std::string>& files, int width) {
     for (const auto& file : files) {
         const auto bytes = Files::read(file).value_or("");
         auto picture = Jpeg::read(bytes);
@@ -38,7 +38,7 @@ std::optional<Bitmap> read(const std::vector<std::string>& files, int width) {
 }
 
 void SectionReader::build() {
-    if (Texture::wanted) pixels = std::async(std::launch::async, read, files, width);
+    if (Texture::wanted) pixels = std::async(std::launch::async, decode, files, width);
     delayedCall(TIME_TO_READ, {this, &SectionReader::finish});
 }
 
