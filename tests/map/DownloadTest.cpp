@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <zip.h>
 
 #include "config/Settings.h"
+#include "game/level/flow/LevelController.h"
 #include "map/MobileMapScreen.h"
 #include "map/download/ManifestManager.h"
 #include "map/section/SectionController.h"
-#include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
 #include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
@@ -17,17 +18,19 @@ namespace {
 
 struct Entry {
     std::string name, content;
+    bool isLink = false;
 };
 
 std::string packed(const std::vector<Entry>& entries) {
     const StorageFolder folder;
     const auto file = folder.path / "package.zip";
     auto* const zip = zip_open(file.c_str(), ZIP_CREATE, nullptr);
-    for (const auto& [name, content] : entries) {
+    for (const auto& [name, content, isLink] : entries) {
         if (name.ends_with("/")) {
             zip_dir_add(zip, name.c_str(), 0);
         } else {
-            zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
+            const auto entry = zip_file_add(zip, name.c_str(), zip_source_buffer(zip, content.data(), content.size(), 0), 0);
+            if (isLink) zip_file_set_external_attributes(zip, zip_uint64_t(entry), 0, ZIP_OPSYS_UNIX, zip_uint32_t(S_IFLNK) << 16);
         }
     }
     zip_close(zip);
@@ -47,12 +50,14 @@ struct SectionServer {
     std::map<std::string, std::string> packages;  // by path
     Value manifest = Value::Object();
     std::vector<std::string> asked;
+    bool isSilent = false;
 
     ServerRule rule() {
         return [this](const Http::Request& request) {
             const auto start = request.address.find('/', request.address.find("//") + 2) + 1;
             const auto path = request.address.substr(start, request.address.find('?') - start);
             asked.push_back(path);
+            if (isSilent) return ServerReply::of("", INFINITY);
             if (path == "android-manifest.json") return ServerReply::of(Json::write(manifest));
             const auto found = packages.find(path);
             return found == packages.end() ? ServerReply{{"not found", 404}} : ServerReply::of(found->second);
@@ -76,6 +81,7 @@ TEST(Download, WritesNothingOutsideItsFolder) {
         {"up from within", {{"android/section_1.xml", "bad"}, {"android/../../outside", "bad"}}, false},
         {"absolute", {{outside.string(), "bad"}}, false},
         {"the player's data", {{"runemeadow.db", "bad"}}, false},
+        {"a link", {{"android/section_1.xml", "../../outside", true}}, false},
         {"nothing", {{"android/", ""}}, false},
     };
     for (const auto& expected : cases) {
@@ -115,6 +121,15 @@ protected:
             ASSERT_TRUE(reach(Screen::MAP));
             then();
         });
+    }
+
+    // Through the windows, as a player gets there.
+    static void startLevel() {
+        tap(*section().getButton(35)->button);
+        ASSERT_TRUE(wait([] { return LevelController::getInstance().detail != nullptr; }, 5));
+        Steps::advance(1);
+        press("$play");
+        EXPECT_TRUE(reach(Screen::GAME));
     }
 
     static bool hasPicture() { return section().picture != nullptr; }
@@ -173,4 +188,57 @@ TEST_F(SectionDownload, FetchesNewVersionsOnce) {
             EXPECT_EQ(server.count(Text::join(version, "/section_4.zip")), times);
         });
     }
+}
+
+TEST_F(SectionDownload, LetsThePlayerGoOnWhileTheServerIsSilent) {
+    server.isSilent = true;
+    play(true, [&] {
+        EXPECT_TRUE(wait([] { return section().reload != nullptr; }, 6));
+        startLevel();
+    });
+}
+
+TEST_F(SectionDownload, AsksForNothingOutsideTheServersFolder) {
+    for (const auto* path :
+         {"../secret.zip", "/section_4.zip", "v1/../../secret.zip", "v1/%2e%2e/secret.zip", "runemeadow.db", "a?b=.zip"}) {
+        SCOPED_TRACE(path);
+        server.manifest = Value::Object{{"android/section_4.zip", path}};
+        play(true, [&] {
+            Steps::advance(3);
+            EXPECT_EQ(server.asked, std::vector<std::string>{"android-manifest.json"});
+            EXPECT_TRUE(section().reload);
+        });
+    }
+}
+
+TEST_F(SectionDownload, ReplacesAPictureThatIsBroken) {
+    for (const auto* ending : {".xml", ".atf", ".png"})
+        Files::write(thin.path / Text::join("android/section_4", ending), "\xFF\xD8 cut short");
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    Texture::wanted = true;  // or nobody would look into the files
+    play(true, [&] {
+        ASSERT_TRUE(wait(hasPicture, 2));
+        EXPECT_GE(section().picture->texture->width, 760);
+    });
+    Texture::wanted = false;
+}
+
+TEST_F(SectionDownload, LaysOutTheLevelsOfASectionWhoseFileIsBroken) {
+    const auto file = guest.folder.path / "json/sections/section_04.json";
+    std::filesystem::remove(thin.path / "json");
+    std::filesystem::create_directory(thin.path / "json");
+    for (const auto* folder : {"json/levels", "json/language"})
+        std::filesystem::create_directory_symlink(std::filesystem::absolute("build/package") / folder, thin.path / folder);
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    Files::write(file, R"({"id": 4, "levels": [{"id": 31, "po)");
+    play(true, [&] {
+        Steps::advance(3);
+        EXPECT_FALSE(hasPicture()) << "the levels don't lie on its road";
+        ASSERT_TRUE(section().reload);
+        Files::write(file, Files::read("build/package/json/sections/section_04.json").value());
+        tap(*section().reload);
+        EXPECT_TRUE(wait(hasPicture, 2));
+    });
+    std::filesystem::remove(file);
+    play(true, startLevel);
 }

@@ -8,8 +8,11 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
+#include "map/section/SectionController.h"
+#include "map/section/SectionsView.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
 #include "tests/support/Game.h"
@@ -129,4 +132,38 @@ TEST(TopBar, ChangesTheLanguage) {
         EXPECT_TRUE(picker.vImageButton.empty());
     });
     guest.play([] { EXPECT_EQ(LanguageData::LANGUAGE, "de"); });
+}
+
+TEST(TopBar, LeadsToTheLivesWindowWhenLivesAreMissing) {
+    Guest(35).play([] {
+        Steps::advance(1);
+        const auto &lives = *bar().sprite->children()[1], &gold = *bar().sprite->children()[2];
+        const auto& window = HeartsOverController::getInstance().view;
+        tap(lives);
+        tap(gold);
+        Steps::advance(1);
+        EXPECT_TRUE(!window && MobileMapScreen::isEnable);
+        EXPECT_EQ(shown(), Texts({"5", "Full", "1,000"}));
+        player().changeHeartsAmount(-1, true, true);
+        tap(lives);
+        EXPECT_TRUE(window);
+    });
+}
+
+TEST(TopBar, StaysOutOfLevelsWhereTheSheetHasTheWayOut) {
+    Guest(35).play([] {
+        tap(*SectionController::getInstance().view->getButton(35)->button);  // before the map has brought in the bar
+        Steps::advance(1);
+        EXPECT_FALSE(bar().sprite->parent());
+        press("$play");
+        ASSERT_TRUE(reach(Screen::GAME));
+        EXPECT_FALSE(wait([] { return bar().sprite->parent() != nullptr; }, 8));
+
+        tap(*bar().mobileSettingsButton);
+        Steps::advance(0.5);
+        const auto& sheet = *bar().settingsContainer;
+        EXPECT_FALSE(sheet.language->button->visible);
+        tap(*sheet.quitButton);
+        EXPECT_TRUE(LevelQuitView::isOpen);
+    });
 }

@@ -4,12 +4,12 @@
 #include "data/ResourceManager.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
-#include "map/MapScale.h"
+#include "runtime/display/Image.h"
 #include "runtime/vector/ClipLibrary.h"
 
-BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo)
-    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo) {
-    ImageUtil::grow(*content, MapScale::pieces());
+BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo, double scale)
+    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo), scale(scale) {
+    ImageUtil::grow(*content, scale);
 }
 
 void BasicLevelPic::build() {
@@ -30,4 +30,4 @@ void BasicLevelPic::onPhoto(const std::string& name) {
     redraw();
 }
 
-Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, MapScale::pieces()); }
+Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, scale); }

@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr double WALK = 2;  // seconds
+constexpr double WALK = 2;    // seconds
+constexpr double FRAME = 40;  // across its clip
 
 // Before the first and after the last one the walk is too slow to be seen: there the picture crouches, and comes to rest.
 struct Hop {
@@ -17,6 +18,9 @@ struct Hop {
 constexpr Hop HOPS[] = {{0.45, 0.8, 20}, {0.8, 1.2, 40}, {1.2, 1.55, 20}};
 
 }
+
+MobileLevelUserPicView::MobileLevelUserPicView(Container& map, const std::string& url)
+    : BasicLevelPic("mcMapUserPic", url, {5, 5}, MapScale::pieces() * SIZE / FRAME), map(map) {}
 
 void MobileLevelUserPicView::build() {
     shadow = MapScale::decoration(MapScale::draw("mcMapShadow"), {});

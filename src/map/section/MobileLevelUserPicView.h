@@ -6,9 +6,9 @@
 // The player's picture on the map. It stands beside the level that the player has got to, and hops on to the next one.
 class MobileLevelUserPicView : public BasicLevelPic {
 public:
-    static constexpr double SIZE = 40;  // of its frame
+    static constexpr double SIZE = 46;  // as a piece of the map: a little more than a friend's, so that it is found at a glance
 
-    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url, {5, 5}), map(map) {}
+    MobileLevelUserPicView(Container& map, const std::string& url);
     void build();
 
     const Ref<Container> sprite = make<Container>();  // its place is the middle of the frame's foot

@@ -120,7 +120,7 @@ Point SectionsView::getPosition(int level) {
     const int section = SectionUtil::getSectionIDByLevel(level);
     const Point button = record(section).vLevelButton[size_t(SectionUtil::getVectorIDByLevel(level))].middle();
     // Left of the button, at the height of its number.
-    constexpr double HALF = MobileLevelUserPicView::SIZE / 2, LEFT = MobileLevelButtonView::MIDDLE.x + 1 + HALF, FOOT = 14;
+    constexpr double HALF = MobileLevelUserPicView::SIZE / 2, LEFT = MobileLevelButtonView::MIDDLE.x + 1 + HALF, FOOT = 18;
     const double land = MapScale::land(), pieces = MapScale::pieces();
     return {std::round(std::max(button.x * land - LEFT * pieces, HALF * pieces)),
             std::round(topOf(section) + button.y * land + FOOT * pieces)};
