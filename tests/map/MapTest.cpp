@@ -131,9 +131,9 @@ TEST(Map, TakesTheFingerFromAButtonWhenItIsPushed) {
     });
 }
 
-// From the last level down to the first as fast as a finger can, without a bare spot and without keeping what has passed.
+// Down to the first level as fast as a finger can, without a bare spot and without keeping what has passed.
 TEST(Map, ShowsEveryLevelWholeOnEveryScreen) {
-    const Guest guest(400);
+    const Guest guest(430);
     for (const auto& [width, height, dots] : {std::array{1080, 1920, 480}, {1536, 2048, 264}, {480, 800, 213}}) {
         SCOPED_TRACE(width);
         Device::screenWidth = width;
