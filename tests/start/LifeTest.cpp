@@ -58,7 +58,7 @@ protected:
         ::act(folder, [&] {
             ASSERT_TRUE(reach(Screen::GAME));
             go(Screen::MAP);
-            UserDataController::getInstance().changeHeartsAmount(1);  // from the level that a new player begins with
+            UserDataController::getInstance().changeHeartsAmount(1, false, true);  // from the level that a new player begins with
             act();
         });
     }
