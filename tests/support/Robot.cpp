@@ -129,10 +129,6 @@ bool Robot::playWord() {
 std::vector<PieceView*> Robot::chooseWord() {
     const auto& pieces = *board().levelPieces;
     const auto& level = *pieces.level;
-    const auto canPlay = [&](WordSearch::Way way) {
-        const auto word = WordSearch::spell(way);
-        return !level.isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
-    };
 
     const Worth worth(pieces);
     search(worth);
@@ -140,7 +136,7 @@ std::vector<PieceView*> Robot::chooseWord() {
     for (double effort = 1; effort < 1e4; effort *= 1.7) {
         std::vector<const Found*> seen;
         for (const auto& word : words) {
-            if (dice.number() < word.chance * effort && canPlay(wayOf(word))) seen.push_back(&word);
+            if (dice.number() < word.chance * effort && !level.isWordUsed(WordSearch::spell(wayOf(word)))) seen.push_back(&word);
         }
         if (seen.empty()) continue;
         dice.shuffle(seen);  // of two that are as good, it doesn't prefer the one further up
@@ -154,7 +150,8 @@ std::vector<PieceView*> Robot::chooseWord() {
             }
         }
         const auto way = wayOf(*best);
-        return {way.begin(), way.end()};
+        // The first levels refuse a few words of the dictionary.
+        if (WordsController::getInstance().model.isValidWord(WordSearch::spell(way))) return {way.begin(), way.end()};
     }
     return {};
 }
