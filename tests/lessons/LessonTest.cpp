@@ -3,10 +3,17 @@
 #include "data/Screen.h"
 #include "data/States.h"
 #include "data/UserDataController.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/inventory/InventoryController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/rules/PieceView.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowerNames.h"
+#include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
+#include "game/tutorial/TutorialPowerText.h"
 #include "language/LanguageData.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
@@ -108,5 +115,110 @@ TEST(Lessons, TeachTheirWordsInEveryLanguage) {
                 EXPECT_EQ(words(), taught);
             }
         });
+    }
+}
+
+TEST(Lessons, GiveAPowerToTryInEveryLanguage) {
+    for (const auto* const language : {"de", "en", "es", "fr", "pt"}) {
+        playIn(language, [] {
+            auto& powers = PowersController::getInstance();
+            for (const auto& [level, power] :
+                 {std::pair{9, PowerNames::SHUFFLE}, {14, PowerNames::HAMMER}, {29, PowerNames::SPECIAL_PIECE}}) {
+                SCOPED_TRACE(level);
+                open(level);
+                waitForLesson();
+                ASSERT_TRUE(lesson());
+                EXPECT_EQ(lesson()->power, power);
+                auto& item = *InventoryController::getInstance().model.getItemById(power);
+                item.setQuantity(level == 14 ? 0 : 3);  // with one or without, and without gold
+                UserDataController::getInstance().model.coins = 0;
+                const auto& pieces = LevelController::getInstance().view->levelPieces->vPieces();
+                const auto board = [&] {
+                    std::map<Ref<PieceView>, std::tuple<int, int, int>> all;
+                    for (const auto& piece : pieces) all[piece] = {piece->grid().x, piece->grid().y, piece->boxLayers};
+                    return all;
+                };
+                const auto before = board();
+                draw({{540, 900}});
+                ASSERT_TRUE(lesson()) << "only the button ends it";
+                draw(lesson()->way);
+                EXPECT_FALSE(lesson());
+                Steps::advance(1);
+                powers.confirm();
+                Steps::advance(3);
+                EXPECT_TRUE(board() != before);
+                EXPECT_FALSE(powers.isAiming() || powers.isTutorial);
+                EXPECT_EQ(item.quantity, level == 14 ? 0 : 3);
+                EXPECT_EQ(UserDataController::getInstance().model.coins, 0);
+            }
+        });
+    }
+}
+
+TEST(Lessons, EndWhenTheirNextWordIsGone) {
+    playIn("en", [] {
+        open(2);
+        waitForLesson();
+        UserDataController::getInstance().model.setMaxLevel(60);
+        // As a booster may leave it: it blasts the letters of the second word.
+        LevelController::getInstance().view->levelPieces->at({4, 4})->turnToSpecial(PieceModel::Color::green);
+        draw(lesson()->way);
+        Steps::advance(2);
+        EXPECT_FALSE(lesson());
+    });
+}
+
+TEST(Lessons, HelpAfterEverySecondLoss) {
+    for (const std::string language : {"en", "de"}) {
+        playIn(language, [&] {
+            auto& levels = LevelController::getInstance();
+            open(15);
+            Steps::advance(5);
+            for (int losses = 1; losses <= 4; losses++) {
+                SCOPED_TRACE(losses);
+                levels.destroy();
+                levels.currLevelModel->wasLost = true;
+                GameController::getInstance().initGame();
+                Steps::advance(0.1);
+                ASSERT_EQ(bool(lesson()), language == "en" && losses % 2 == 0);
+                const auto hint = lesson();
+                const auto& shuffle = [] {
+                    return PowersController::getInstance().view->getPowerItemViewByName(PowerNames::SHUFFLE)->container;
+                };
+                Steps::advance(3.8);  // the banner has just gone
+                if (!hint) continue;
+                ASSERT_EQ(shuffle()->parent(), &*GpuGlobal::FRONT) << "the powers stand in the light";
+                draw({shuffle()->toGlobal({50, 50})});
+                ASSERT_TRUE(lesson()) << "too early";
+                waitForLesson();
+                if (losses == 4) break;
+                draw(lesson()->way);
+                EXPECT_FALSE(lesson());
+                EXPECT_EQ(shuffle()->parent(), &*GpuGlobal::CONTAINER);
+                EXPECT_EQ(InventoryController::getInstance().getAvailable(PowerNames::SHUFFLE), 3);
+            }
+            levels.destroy();
+            EXPECT_FALSE(lesson()) << "it goes with its level";
+        });
+    }
+}
+
+TEST(Lessons, HelpOnlyWithPowersThatThePlayerHas) {
+    LanguageData::LANGUAGE = "en";
+    const struct {
+        const char* goal;
+        int maxLevel;
+        std::set<std::string> beginnings;
+    } cases[] = {
+        {"boxes", 20, {"Find words u"}},         {"boxes", 21, {"Use the HAMM"}},
+        {"chars", 28, {"Try to find "}},         {"chars", 29, {"Use the WAND"}},
+        {"words", 8, {"Try to find "}},          {"words", 200, {"Use SHUFFLE "}},
+        {"blue_special", 200, {"Find words w"}}, {"green_special", 200, {"Use the WAND"}},
+        {"pink_special", 200, {"Try to find "}}, {"holes", 21, {"Use the HAMM", "Use SHUFFLE "}},
+    };
+    for (const auto& [goal, maxLevel, beginnings] : cases) {
+        std::set<std::string> said;
+        for (int i = 0; i < 40; i++) said.insert(TutorialPowerText::getText(goal, maxLevel).substr(0, 12));
+        EXPECT_EQ(said, beginnings) << goal << " " << maxLevel;
     }
 }

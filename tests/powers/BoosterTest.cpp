@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/TimerObject.h"
 #include "data/UserDataController.h"
 #include "game/booster/BoosterController.h"
 #include "game/booster/BoosterNames.h"
@@ -32,7 +33,7 @@ TEST(Boosters, GiveWhatWasChosenOnceTheBoardStands) {
         SCOPED_TRACE(name);
         auto& booster = *boosters().getBoosterByName(name);
         booster.isActive = true;
-        const int before = booster.amount;
+        const int before = booster.amount();
         const Play play(bomb ? "D O G n9\nC A T S" : "D O G S\nC A T S");
         Steps::advance(5);
         EXPECT_EQ(play.level().challengeCurrentValue, moves);
@@ -41,7 +42,7 @@ TEST(Boosters, GiveWhatWasChosenOnceTheBoardStands) {
         if (bomb) {
             EXPECT_EQ(play.at(3, 0)->timerBomb, bomb - 1) << "as its cell says, less one";
         }
-        EXPECT_EQ(booster.amount, before - 1);
+        EXPECT_EQ(booster.amount(), before - 1);
         EXPECT_EQ(InventoryController::getInstance().model.getItemById(name)->quantity, before - 1);
         booster.isActive = false;
     }
@@ -55,10 +56,32 @@ TEST(Boosters, ArePaidBeforeTheLevelBegins) {
     moves.isActive = true;
     player.coins = 449;
     EXPECT_TRUE(boosters().isBoosterOk(play.level())) << "the player has some";
-    moves.changeAmount(-moves.amount);
+    moves.changeAmount(-moves.amount());
     EXPECT_FALSE(boosters().isBoosterOk(play.level()));
     player.coins = 450;
     EXPECT_TRUE(boosters().isBoosterOk(play.level()));
     EXPECT_EQ(player.coins, 0);
-    EXPECT_EQ(moves.amount, 1);
+    EXPECT_EQ(moves.amount(), 1);
+}
+
+TEST(Boosters, AreKeptWhenTheLevelEndsBeforeTheyAct) {
+    UserDataController::getInstance().model.maxLevel = 300;
+    auto& moves = *boosters().getBoosterByName(BoosterNames::EXTRA_MOVES);
+    moves.isActive = true;
+    const Play play("D O G S\nC A T S");
+    Steps::advance(2);
+    play.level().quitLevel = true;
+    play.controller.continueGame(false);
+    Steps::advance(5);
+    EXPECT_EQ(moves.amount(), 3);
+}
+
+TEST(Boosters, AddTimeAndMakeDoWithFewTiles) {
+    UserDataController::getInstance().model.maxLevel = 300;
+    for (const auto name : {BoosterNames::EXTRA_TIME, BoosterNames::EXTRA_BLUE_PIECES}) boosters().getBoosterByName(name)->isActive = true;
+    const Play play("D b b\nC b b", {{"challenge_type", "time"}, {"challenge_value", 60}});
+    Steps::advance(4);
+    EXPECT_EQ(count(play, PieceModel::Color::blue), 2);
+    ASSERT_TRUE(play.controller.timerObject);
+    EXPECT_NEAR(play.controller.timerObject->current, 79, 1);
 }

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "data/RankingGlobal.h"
 #include "data/UserDataController.h"
 #include "game/inventory/InventoryController.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
+#include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
 #include "tests/board/Play.h"
 
@@ -122,4 +124,90 @@ TEST(Powers, WaitForTheirLevelAndForGold) {
     choose(PowerNames::HAMMER);
     EXPECT_FALSE(powers().isAiming());
     EXPECT_EQ(player().coins, 449);
+}
+
+TEST(Powers, ShuffleIsPaidOnceAndGivenBackWhenTheLevelEndsFirst) {
+    for (const int amount : {1, 0}) {
+        for (const bool ends : {false, true}) {
+            SCOPED_TRACE(testing::Message() << amount << " owned, the level ends: " << ends);
+            const Play play("D O G\nC A T\nL M N");
+            InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(amount);
+            player().coins = 1000;
+            play.play("CAT", 0.3);
+            ASSERT_TRUE(play.view().hasPiecesMoving());
+            powers().selectPower(PowerNames::SHUFFLE);
+            powers().selectPower(PowerNames::SHUFFLE);
+            EXPECT_EQ(player().coins, amount ? 1000 : 600);
+            play.controller.isLevelEnded = ends;
+            Steps::advance(5);
+            EXPECT_EQ(owned(PowerNames::SHUFFLE), ends ? amount : 0);
+            EXPECT_EQ(player().coins, amount || ends ? 1000 : 600);
+        }
+    }
+}
+
+TEST(Powers, CostNothingWhenTheLevelEndsWhileTheyAreAimed) {
+    player().maxLevel = 100;
+    for (const bool isConfirmed : {false, true}) {
+        const Play play("D O G\nC A T\nL M N");
+        choose(PowerNames::HAMMER);
+        if (isConfirmed) powers().confirm();
+        Steps::advance(0.3);
+        play.controller.isLevelEnded = true;
+        Steps::advance(0.1);
+        EXPECT_FALSE(powers().isAiming());
+        confirm();
+        EXPECT_EQ(owned(PowerNames::HAMMER), 3);
+        EXPECT_EQ(play.text(), "DOG\nCAT\nLMN\n");
+    }
+}
+
+TEST(Powers, WaitForTilesThatFall) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A T\nL M N");
+    play.play("CAT", 0.2);
+    powers().selectPower(PowerNames::SWITCH);
+    for (const Cell cell : {Cell{0, 1}, Cell{2, 2}}) {
+        for (const auto phase : {Touch::began, Touch::ended}) Stage::get().touch(phase, 0, play.view().getCenter(cell));
+    }
+    Steps::advance(0.05);
+    ASSERT_TRUE(play.view().hasPiecesMoving());
+    confirm();
+    EXPECT_EQ(play.text(), "***\nNOG\nLMD\n");
+}
+
+TEST(Powers, DropAWordThatWasBegunAndLeaveTheirBarBehind) {
+    player().maxLevel = 15;
+    const Play play("D O G\nC A T\nL M N");
+    play.tap('D');
+    powers().selectPower(PowerNames::HAMMER);
+    EXPECT_TRUE(play.view().vPiecesSelected.empty());
+    Steps::advance(0.1);
+    powers().cancelPowers();  // before its bar has come in
+    Steps::advance(1);
+    EXPECT_TRUE(powers().view->getPowerItemViewByName(PowerNames::HAMMER)->container->visible);
+    play.play("CAT");
+    EXPECT_EQ(play.level().usedWords.size(), 1u);
+}
+
+TEST(Powers, HammerPassesItsBlowOnThroughMoss) {
+    player().maxLevel = 21;  // whose hammer begins on a box, if there is one
+    const Play play("D O G S\nC q|A R T\nL M N P");
+    choose(PowerNames::HAMMER);
+    tapOn(play, 'A');
+    confirm();
+    EXPECT_EQ(play.text(), "***S\n*A*T\n***P\n");
+}
+
+TEST(Inventory, CountsWhatTheServerHasNotAnsweredYet) {
+    const Play play("D O G\nC A T\nL M N");
+    RankingGlobal::hasFacebookData = true;
+    Device::network = false;
+    player().coins = 0;
+    for (int i = 0; i < 4; i++) {
+        choose(PowerNames::SHUFFLE);
+        Steps::advance(3);
+    }
+    EXPECT_EQ(owned(PowerNames::SHUFFLE), 0) << "three, and no more";
+    EXPECT_EQ(InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->quantity, 3) << "until the server agrees";
 }

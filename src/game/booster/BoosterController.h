@@ -13,6 +13,8 @@ public:
 
     BoostersModel model;
 
+    void init() { model.setData(); }
+
     // Puts the level's three on the window's clip, before that is drawn; and makes them answer once it is.
     void createView(Clip& panel, const LevelModel& level, bool isLost = false);
     void addEvents(const Ref<GpuObject>& window);

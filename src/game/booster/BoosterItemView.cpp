@@ -19,7 +19,7 @@
 BoosterItemView::BoosterItemView(BoosterModel& model, Clip& panel, int slot, double x, double y)
     : content(ClipLibrary::app().create("mcBoosterItem")), model(model) {
     model.isActive = false;
-    model.refreshAmount();
+    model.createItem();
     const bool isUnlocked = model.isUnlocked();
     content->name = Text::join(isUnlocked ? "$booster_button_" : "$booster_scale_ ", slot);
     content->x = x;
@@ -35,10 +35,10 @@ void BoosterItemView::refresh() {
     const bool isUnlocked = model.isUnlocked();
     content->child("$level").visible = !isUnlocked;
     content->child("$check").visible = model.isActive;
-    content->child("$price").visible = isUnlocked && model.amount <= 0;
-    content->child("$amount").visible = isUnlocked && model.amount > 0;
+    content->child("$price").visible = isUnlocked && model.amount() <= 0;
+    content->child("$amount").visible = isUnlocked && model.amount() > 0;
     content->text("$price.$text").setText(std::to_string(model.cost));
-    content->text("$amount.$text").setText(std::to_string(model.amount));
+    content->text("$amount.$text").setText(std::to_string(model.amount()));
 }
 
 void BoosterItemView::onClick(const Ref<GpuObject>& window) {
@@ -47,7 +47,7 @@ void BoosterItemView::onClick(const Ref<GpuObject>& window) {
     std::string reason = "Booster_";
     for (const auto& part : Text::split(model.name, "_")) reason += Text::upper(part.substr(0, 1)) + part.substr(1);
 
-    if (model.isActive || model.amount > 0) {
+    if (model.isActive || model.amount() > 0) {
         model.isActive = !model.isActive;
     } else if (UserDataController::getInstance().canBuy(model.cost, true, {.reason = reason, .level = level})) {
         model.changeAmount(1);

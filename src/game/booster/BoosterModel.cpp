@@ -6,18 +6,16 @@
 
 BoosterModel::BoosterModel(const Data& data)
     : name(data.name), description(LanguageData::localize(data.description)), cost(data.cost), level(data.level), frame(data.frame) {
-    InventoryController::getInstance().create(name, 3);
-    refreshAmount();
+    createItem();
 }
 
-void BoosterModel::refreshAmount() {
-    const auto* const item = InventoryController::getInstance().model.getItemById(name);
-    amount = item ? item->quantity : 0;
-}
+void BoosterModel::createItem() const { InventoryController::getInstance().create(name, InventoryController::FIRST_AMOUNT); }
 
-void BoosterModel::changeAmount(int difference) {
-    InventoryController::getInstance().changeAmount(name, difference);
-    amount += difference;
+int BoosterModel::amount() const { return InventoryController::getInstance().getAvailable(name); }
+
+void BoosterModel::changeAmount(int difference, const CallbackWith<bool>& then) const {
+    createItem();
+    InventoryController::getInstance().changeAmount(name, difference, then);
 }
 
 bool BoosterModel::isUnlocked() const { return UserDataController::getInstance().model.maxLevel >= level; }

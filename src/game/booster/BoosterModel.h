@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "runtime/core/Callback.h"
+
 // Something that a level can begin with.
 class BoosterModel {
 public:
@@ -10,7 +12,6 @@ public:
         int level;                           // from which highest level on the player has it
         int frame;                           // its icon's, in "mcBoosterItem"
     };
-    // Who never had any gets three.
     explicit BoosterModel(const Data& data);
 
     const std::string name, description;
@@ -18,9 +19,11 @@ public:
     const int frame;
 
     bool isActive = false;  // chosen for the next level
-    int amount = 0;         // as shown: a server may take a while to count
-    void refreshAmount();
-    void changeAmount(int difference);
+
+    int amount() const;
+    void changeAmount(int difference, const CallbackWith<bool>& then = {}) const;
+    // Who never had any gets three: also a player whose inventory has come from the server without them.
+    void createItem() const;
 
     bool isUnlocked() const;
 };

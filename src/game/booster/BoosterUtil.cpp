@@ -4,25 +4,28 @@
 #include "data/TimerObject.h"
 #include "game/booster/BoosterNames.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Random.h"
 
 namespace {
 
 // `step` for so many times, the first after `first` seconds.
-void repeat(LevelView& board, int times, double first, double between, const std::function<void(int)>& step) {
-    for (int i = 0; i < times; i++) delayedCall(first + between * i, {&board, [=] { step(i); }});
+void repeat(LevelView& board, int times, double first, double between, const std::function<void()>& step) {
+    for (int i = 0; i < times; i++) delayedCall(first + between * i, {&board, step});
 }
 
 void addMove(LevelView& board) { LevelController::getInstance().setChallengeLeft(board.model->challengeCurrentValue + 1); }
 
 void addSeconds(LevelView& board) {
-    const auto& timer = LevelController::getInstance().timerObject;
+    auto& levels = LevelController::getInstance();
+    const auto& timer = levels.timerObject;
     if (!timer) {
         delayedCall(0.1, {&board, [&board] { addSeconds(board); }});
         return;
     }
     timer->current = timer->max += 5;
+    levels.data->refreshChallenge(timer->current);
 }
 
 void delayBombs(LevelView& board) {
@@ -31,14 +34,13 @@ void delayBombs(LevelView& board) {
     }
 }
 
-void color(LevelView& board, PieceModel::Color color) {
-    auto pieces = board.levelPieces->vPieces();
-    std::erase_if(pieces, [](auto& piece) { return !piece->canBecomeSpecial(); });
-    Random::rules().shuffle(pieces);
-    pieces.resize(std::min<size_t>(pieces.size(), 3));
-    repeat(board, int(pieces.size()), 0.1, 0.5, [=](int i) {
-        if (!pieces[size_t(i)]->canBecomeSpecial()) return;
-        pieces[size_t(i)]->turnToSpecial(color);
+void color(LevelView& board, PieceModel::Color color, double first) {
+    repeat(board, 3, first, 0.5, [&board, color] {
+        // Each is picked in its turn: none that a word or another booster has just taken.
+        auto pieces = board.levelPieces->vPieces();
+        std::erase_if(pieces, [](auto& piece) { return !piece->canBecomeSpecial(); });
+        if (pieces.empty()) return;
+        pieces[size_t(Random::rules().below(int(pieces.size())))]->turnToSpecial(color);
         SoundController::getInstance().playSoundFX("sPowerWend");
     });
 }
@@ -46,9 +48,9 @@ void color(LevelView& board, PieceModel::Color color) {
 }
 
 void BoosterUtil::execute(std::string_view name, LevelView& board) {
-    if (name == BoosterNames::EXTRA_MOVES) repeat(board, 3, 0.1, 0.1, [&board](int) { addMove(board); });
-    if (name == BoosterNames::EXTRA_TIME) repeat(board, 4, 0.1, 0.1, [&board](int) { addSeconds(board); });
-    if (name == BoosterNames::EXTRA_BOMB_MOVES) repeat(board, 3, 0.1, 0.5, [&board](int) { delayBombs(board); });
-    if (name == BoosterNames::EXTRA_BLUE_PIECES) color(board, PieceModel::Color::blue);
-    if (name == BoosterNames::EXTRA_GREEN_PIECES) color(board, PieceModel::Color::green);
+    if (name == BoosterNames::EXTRA_MOVES) repeat(board, 3, 0.1, 0.1, [&board] { addMove(board); });
+    if (name == BoosterNames::EXTRA_TIME) repeat(board, 4, 0.1, 0.1, [&board] { addSeconds(board); });
+    if (name == BoosterNames::EXTRA_BOMB_MOVES) repeat(board, 3, 0.1, 0.5, [&board] { delayBombs(board); });
+    if (name == BoosterNames::EXTRA_BLUE_PIECES) color(board, PieceModel::Color::blue, 0.2);
+    if (name == BoosterNames::EXTRA_GREEN_PIECES) color(board, PieceModel::Color::green, 0.1);
 }

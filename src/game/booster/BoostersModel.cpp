@@ -7,6 +7,7 @@
 #include "game/booster/BoosterNames.h"
 #include "game/booster/BoosterUtil.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "language/LanguageKey.h"
 #include "transaction/TransactionEvent.h"
@@ -20,12 +21,12 @@ void BoostersModel::setData() {
         {EXTRA_BLUE_PIECES, LanguageKey::BOOSTER_DESCRIPTION_BLUE, 750, 38, 5},
         {EXTRA_GREEN_PIECES, LanguageKey::BOOSTER_DESCRIPTION_GREEN, 850, 55, 4},
     };
-    boosters.clear();
+    if (!boosters.empty()) return;
     for (const auto& data : ALL) boosters.emplace_back(data);
 }
 
 BoosterModel* BoostersModel::getBoosterByName(std::string_view name) {
-    if (boosters.empty()) setData();
+    setData();
     const auto found = std::find_if(boosters.begin(), boosters.end(), [&](auto& booster) { return booster.name == name; });
     return found == boosters.end() ? nullptr : &*found;
 }
@@ -43,7 +44,7 @@ bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
     std::vector<BoosterModel*> missing;
     int cost = 0;
     for (auto* const booster : getBoostersByLevel(level)) {
-        if (!booster->isActive || booster->amount > 0) continue;
+        if (!booster->isActive || booster->amount() > 0) continue;
         missing.push_back(booster);
         cost += booster->cost;
     }
@@ -58,8 +59,9 @@ bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
 }
 
 void BoostersModel::executeBoosters(LevelView& board) {
+    if (LevelController::getInstance().isLevelEnded) return;  // they would be used up for nothing
     for (auto* const booster : getBoostersByLevel(*board.model)) {
-        if (!booster->isActive || !booster->isUnlocked() || booster->amount <= 0) continue;
+        if (!booster->isActive || !booster->isUnlocked() || booster->amount() <= 0) continue;
         BoosterUtil::execute(booster->name, board);
         booster->changeAmount(-1);
     }

@@ -10,6 +10,8 @@ class LevelView;
 // All boosters, and which three a level offers.
 class BoostersModel {
 public:
+    void setData();  // once
+
     BoosterModel* getBoosterByName(std::string_view name);
     std::array<BoosterModel*, 3> getBoostersByLevel(const LevelModel& level);
 
@@ -19,7 +21,5 @@ public:
     void executeBoosters(LevelView& board);
 
 private:
-    void setData();
-
     std::vector<BoosterModel> boosters;
 };

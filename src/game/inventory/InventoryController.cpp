@@ -17,7 +17,9 @@ void InventoryItemModel::setQuantity(int count) {
 
 void InventoryItemModel::changeQuantity(int amount, const CallbackWith<bool>& then) {
     trackEvent(amount);
+    pending += amount;
     const auto finish = [=, this](bool success) {
+        pending -= amount;
         if (success) setQuantity(quantity + amount);
         then(success);
     };
@@ -62,6 +64,11 @@ void InventoryController::create(std::string_view id, int amount) {
 
 void InventoryController::changeAmount(std::string_view id, int amount, const CallbackWith<bool>& then) {
     if (auto* const item = model.getItemById(id)) item->changeQuantity(amount, then);
+}
+
+int InventoryController::getAvailable(std::string_view id) const {
+    const auto* const item = model.getItemById(id);
+    return item ? item->available() : 0;
 }
 
 void InventoryController::updateModel(std::string_view id, int amount) {

@@ -13,6 +13,8 @@ public:
     const std::string id;  // of PowerNames or BoosterNames
     int quantity = 0;
     void setQuantity(int count);
+    // What the player may use: a change counts from the moment it is made, however long the server takes to hear of it.
+    int available() const { return quantity + pending; }
 
     // Gives so many, or takes them. A guest has them at once; for players who are logged in the server decides. `then` hears whether it
     // came to pass, but nothing of a change that waits for the network.
@@ -20,6 +22,9 @@ public:
 
     // Tells the product analytics of so many that came; 0 or less: of one that was used.
     void trackEvent(int amount) const;
+
+private:
+    int pending = 0;  // the sum of the changes that the server hasn't answered
 };
 
 class InventoryModel {
@@ -35,12 +40,15 @@ class InventoryController : public Owner {
 public:
     static InventoryController& getInstance() { return single<InventoryController>(); }
 
-    InventoryModel model;
+    static constexpr int FIRST_AMOUNT = 3;  // of each power and booster
+
+    InventoryModel model;  // a login replaces it at any time: look items up, don't keep them
 
     void init(const Value& items);  // [{itemId, quantity}], in place of all there was
     // The first of its kind, for a player who never had one.
     void create(std::string_view id, int amount);
     void changeAmount(std::string_view id, int amount, const CallbackWith<bool>& then = {});
+    int getAvailable(std::string_view id) const;  // 0 when the player never had one
 
     // What a pack held: counted here, and told to the server as a whole, {coins, items: [{id, amount}]}.
     void updateModel(std::string_view id, int amount);

@@ -1,5 +1,5 @@
 #pragma once
-#include "runtime/core/Owner.h"
+#include "runtime/core/Callback.h"
 
 class LevelView;
 class PieceView;
@@ -8,15 +8,15 @@ class PieceView;
 class BasicPower : public Owner {
 public:
     virtual bool canBeUsed() const { return true; }
-    // Whether it would do anything to this tile.
-    virtual bool accepts(const PieceView&) const { return false; }
-    // With the tile that it was aimed at, if it is one of those. Whether it did anything.
+    // With the tile that it was aimed at, if it is one of those. Whether it did anything, or will.
     virtual bool execute(PieceView* piece) = 0;
+    Callback onFail;  // it said that it would, and now can't
 
     // For those that the player aims: it is chosen; it is let go, used or not.
     virtual void aim() {}
     virtual void cancel() {}
 
-protected:
     static LevelView* board();  // none between levels
+    // Nothing falls, and no conveyor runs or is about to: every tile is where it seems to be.
+    static bool isBoardAtRest();
 };

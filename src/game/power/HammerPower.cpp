@@ -6,10 +6,8 @@
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerStrike.h"
 
-bool HammerPower::accepts(const PieceView& piece) const { return piece.isLetter() || piece.isBreakeableBox() || piece.isUnderMoss(); }
-
 bool HammerPower::execute(PieceView* piece) {
-    if (!board() || !piece || !accepts(*piece)) return false;
+    if (!board() || !piece || !(piece->isLetter() || piece->isBreakeableBox() || piece->isUnderMoss())) return false;
     SoundController::getInstance().playSoundFX("sPowerHammer");
     const auto view = refTo(board());
     delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});

@@ -4,6 +4,5 @@
 // Strikes one tile, or what is around it.
 class HammerPower : public BasicPower {
 public:
-    bool accepts(const PieceView& piece) const override;
     bool execute(PieceView* piece) override;
 };

@@ -45,7 +45,7 @@ void MobilePowerAsset::build() {
     arrow->y = -arrow->height() - 11;
     tween(arrow, 0.5).to(Prop::y, arrow->y + 10).repeat().yoyo();
     GpuGlobal::CONTAINER->onTouch.add({this, &MobilePowerAsset::onTouch});
-    if (auto* const start = findStart()) moveTo(*start);
+    if (auto* const start = findStart()) moveTo(start->grid());
 }
 
 bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return !piece.isHat() && !(isWand && (piece.isBox() || piece.isRock())); }
@@ -72,27 +72,32 @@ void MobilePowerAsset::onTouch(const Touch& touch) {
         return;
     }
     auto* const tile = board().grid->getPieceUnder(touch);
-    if (!isStriking && tile && canAimAt(*tile)) moveTo(*tile);
+    if (!isStriking && tile && canAimAt(*tile)) moveTo(tile->grid());
 }
 
-void MobilePowerAsset::moveTo(PieceView& tile) {
-    mark(false);
-    piece = refTo(&tile);
-    mark(true);
-    const auto [x, y] = board().grid->sprite->toGlobal(MobilePieceView::getPosition(tile.grid()));
+void MobilePowerAsset::moveTo(Cell cell) {
+    pointToActive = cell;
+    refresh();
+    const auto [x, y] = board().grid->sprite->toGlobal(MobilePieceView::getPosition(cell));
     sprite->x = x;
     sprite->y = y;
     GpuGlobal::CONTAINER->addChild(sprite);
 }
 
-// Whom it will blast.
-void MobilePowerAsset::mark(bool isOn) {
-    if (piece && (piece->isSpecial() || isWand))
-        piece->checkSpecialExplosion(isOn, isWand ? PieceModel::Color::green : PieceModel::Color::none);
+void MobilePowerAsset::refresh() {
+    if (auto* const tile = board().levelPieces->at(pointToActive); tile != piece.get()) mark(tile);
+}
+
+// Shows whom it will blast.
+void MobilePowerAsset::mark(PieceView* tile) {
+    for (const auto& other : board().levelPieces->vPieces()) other->markToExplode(false);
+    piece = tile ? refTo(tile) : nullptr;
+    if (tile && (tile->isSpecial() || isWand))
+        tile->checkSpecialExplosion(true, isWand ? PieceModel::Color::green : PieceModel::Color::none);
 }
 
 void MobilePowerAsset::execute() {
-    if (isStriking || !piece) return;
+    if (isStriking) return;
     isStriking = true;
     arrow->destroy();
     const double middle = frame->width() / 2;
@@ -110,12 +115,12 @@ void MobilePowerAsset::execute() {
 
 void MobilePowerAsset::strike() {
     hasStruck = true;
-    if (piece->board) PowersController::getInstance().executeSelectedPower(piece.get());
+    PowersController::getInstance().executeSelectedPower(board().levelPieces->at(pointToActive));
 }
 
 void MobilePowerAsset::destroy() {
     if (hasEnded()) return;
-    mark(false);
+    if (BasicPower::board()) mark(nullptr);
     GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
     sprite->destroy();
     end();

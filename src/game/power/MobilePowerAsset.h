@@ -1,4 +1,5 @@
 #pragma once
+#include "game/level/rules/Cell.h"
 #include "game/power/BasicPower.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
@@ -8,20 +9,23 @@ class MobilePowerAsset : public Owner {
 public:
     explicit MobilePowerAsset(std::string_view power);
     void build();
-    void execute();  // the tool strikes
+    void execute();                                              // the tool strikes
+    void refresh();                                              // tiles may have moved under it
+    bool hasTarget() const { return pointToActive != NOWHERE; }  // a board may have no tile for it
     void destroy();
 
 private:
     void onTouch(const Touch& touch);
-    void moveTo(PieceView& piece);
-    void mark(bool isOn);
+    void moveTo(Cell cell);
+    void mark(PieceView* tile);
     PieceView* findStart() const;
     bool canAimAt(const PieceView& piece) const;
     void strike();
 
     const bool isWand;
     const Ref<Container> sprite = make<Container>();
-    Ref<PieceView> piece;  // the one it marks
+    Cell pointToActive = NOWHERE;
+    Ref<PieceView> piece;  // the tile there
     Ref<Image> frame, arrow;
     bool isStriking = false, hasStruck = false;
 };

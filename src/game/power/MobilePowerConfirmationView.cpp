@@ -10,6 +10,7 @@
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
+#include "map/MobileMapScreen.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "ui/MobileUserInterfaceView.h"
@@ -67,12 +68,13 @@ void MobilePowerConfirmationView::build() {
 // What would look out from behind it.
 void MobilePowerConfirmationView::showOthers(bool isVisible) {
     if (const auto& powers = PowersController::getInstance().view) powers->setVisible(isVisible);
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(isVisible);
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(isVisible && MobileMapScreen::isEnable);
 }
 
 void MobilePowerConfirmationView::hide() {
     ok->removeEvent();
     cancel->removeEvent();
+    stopTweens(*sprite);  // it may still be coming
     showOthers(true);
     tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
                                                                                            sprite->destroy();

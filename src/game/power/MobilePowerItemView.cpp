@@ -21,8 +21,6 @@ std::string getFace(std::string_view power) {
 
 }
 
-MobilePowerItemView::MobilePowerItemView(PowerModel& model) : powerName(model.name), amount(model.amount()) {}
-
 PowerModel& MobilePowerItemView::model() { return *PowersController::getInstance().model.getPowerByName(powerName); }
 
 void MobilePowerItemView::build() { createImage(); }
@@ -82,7 +80,7 @@ void MobilePowerItemView::addBadge(double width, double height) {
     const auto& lesson = TutorialController::getInstance().level;
     if (lesson && lesson->power == powerName) return;
     const double unit = LevelMaker::UI_SCALE_PCT;
-    const int cost = model().getPowerCost();
+    const int amount = model().amount(), cost = model().getPowerCost();
     Ref<Container> badge;
     if (amount > 0) {
         badge = PowerBadge::createQuantity(amount, 0.34 * height);
@@ -94,12 +92,6 @@ void MobilePowerItemView::addBadge(double width, double height) {
         badge->y = height - badge->height() / 2 - unit;
     }
     if (badge) container->addChild(badge);
-}
-
-void MobilePowerItemView::spend() {
-    model().changeAmount(-1);
-    amount--;
-    createImage();
 }
 
 void MobilePowerItemView::enable(bool isOn) {

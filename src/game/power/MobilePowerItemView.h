@@ -5,7 +5,7 @@
 // A power's button in the bar: how many the player owns, or what one costs; or from which level on there will be any.
 class MobilePowerItemView : public Owner {
 public:
-    explicit MobilePowerItemView(PowerModel& model);
+    explicit MobilePowerItemView(std::string_view power) : powerName(power) {}
     void build();
     void destroy();
 
@@ -15,7 +15,6 @@ public:
 
     void setPosition(double left, double bottom);
     void createImage();  // after a change
-    void spend();        // one that the player owns
 
     void enable(bool isEnabled);
 
@@ -25,6 +24,5 @@ private:
     void addBadge(double width, double height);
 
     PowerModel& model();
-    int amount;  // as shown: a server may take a while to count
     bool isEnabled = true;
 };

@@ -23,11 +23,9 @@ void MobilePowersView::build() {
     strip->y = height - strip->height() + (isTall ? 0 : 10 * scale);
     container->addChild(strip);
 
-    // In the order in which the player gets them.
-    auto& powers = PowersController::getInstance().model;
     const double left = isTall ? 70 * scale : strip->x + 5 * scale, gap = (isTall ? 24 : 15) * scale;
-    for (const auto name : {PowerNames::SHUFFLE, PowerNames::HAMMER, PowerNames::SPECIAL_PIECE, PowerNames::SWITCH}) {
-        const auto item = make<MobilePowerItemView>(*powers.getPowerByName(name));
+    for (const auto name : PowerNames::SHOWN) {
+        const auto item = make<MobilePowerItemView>(name);
         vPower.push_back(item);
         const double column = double(vPower.size()) * (item->container->children().front()->width() + gap);
         item->setPosition(left + column - broader, strip->y + strip->height() - (isTall ? 40 : 20) * scale);

@@ -11,10 +11,10 @@ PowerModel::PowerModel(const Data& data, Ref<BasicPower> behavior)
       description(LanguageData::localize(data.description)),
       behavior(std::move(behavior)),
       executeOnSelect(data.executeOnSelect),
+      removeFreeAtFirstUse(data.removeFreeAtFirstUse),
       cost(data.cost),
-      freeLevel(data.freeLevel),
-      isFreeOnce(data.isFreeOnce) {
-    InventoryController::getInstance().create(name, 3);
+      freeLevel(data.freeLevel) {
+    InventoryController::getInstance().create(name, InventoryController::FIRST_AMOUNT);
 }
 
 int PowerModel::getPowerCost() const {
@@ -25,10 +25,7 @@ int PowerModel::getPowerCost() const {
     return isFree ? 0 : cost;
 }
 
-int PowerModel::amount() const {
-    const auto* const item = InventoryController::getInstance().model.getItemById(name);
-    return item ? item->quantity : 0;
-}
+int PowerModel::amount() const { return InventoryController::getInstance().getAvailable(name); }
 
 void PowerModel::changeAmount(int amount, const CallbackWith<bool>& then) const {
     InventoryController::getInstance().changeAmount(name, amount, then);

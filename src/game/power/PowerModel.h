@@ -12,17 +12,17 @@ public:
         int cost;                                         // gold bars
         int freeLevel;                                    // 0: none
         bool executeOnSelect;                             // else the player aims it first
-        bool isFreeOnce;                                  // in a play, on its free level
+        bool removeFreeAtFirstUse;                        // on its free level it is free once a play
     };
     // Who never had any gets three.
     PowerModel(const Data& data, Ref<BasicPower> behavior);
 
     const std::string name, displayName, description;
     const Ref<BasicPower> behavior;
-    const bool executeOnSelect;
+    const bool executeOnSelect, removeFreeAtFirstUse;
 
-    int getPowerCost() const;                             // on the level being played
-    void removeFreeStatus() { isFreeOver = isFreeOnce; }  // after a use
+    int getPowerCost() const;  // on the level being played
+    void removeFreeStatus() { isFreeOver = true; }
 
     int amount() const;
     void changeAmount(int amount, const CallbackWith<bool>& then = {}) const;
@@ -32,6 +32,5 @@ public:
 
 private:
     const int cost, freeLevel;
-    const bool isFreeOnce;
     bool isFreeOver = false;
 };

@@ -16,6 +16,9 @@ constexpr std::string_view PLUS_ONE = "plus_one";  // only ever in the inventory
 
 inline constexpr std::array LIST = {HAMMER, SHUFFLE, SPECIAL_PIECE, GET_HELP, RAINBOW, PLUS_ONE, SWITCH};
 
+// Those that have a button, from left to right: in the order in which the player gets them.
+inline constexpr std::array SHOWN = {SHUFFLE, HAMMER, SPECIAL_PIECE, SWITCH};
+
 // The powers by their numbers, which count from 1; 0 is none of them.
 inline constexpr std::array ORDER = {GET_HELP, SHUFFLE, SPECIAL_PIECE, HAMMER, RAINBOW, SWITCH};
 constexpr int getPowerId(std::string_view name) {

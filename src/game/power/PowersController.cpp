@@ -1,13 +1,17 @@
 #include "game/power/PowersController.h"
 
 #include "app/analytics/GameAnalyticsController.h"
+#include "config/Settings.h"
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/NumberUtil.h"
+#include "game/inventory/InventoryController.h"
+#include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/MobilePowerAsset.h"
 #include "game/power/MobilePowerConfirmationView.h"
 #include "game/power/MobilePowersView.h"
+#include "game/power/PowerEvent.h"
 #include "game/power/PowerNames.h"
 #include "game/power/SwitchPower.h"
 #include "net/GameRequestController.h"
@@ -23,10 +27,18 @@ std::string inCamelCase(std::string_view id) {
     return name;
 }
 
+bool isPlaying() { return BasicPower::board() && !LevelController::getInstance().isLevelEnded; }
+void tell(std::string_view type, std::string_view power) { EventBroadcaster::broadcastEvent(PowerEvent(type, power)); }
+
+}
+
+void PowersController::setPowers() {
+    cancelPowers();
+    model.setData();
 }
 
 void PowersController::init() {
-    if (!view) view = make<MobilePowersView>();
+    if (!view && BasicPower::board()) view = make<MobilePowersView>();
 }
 
 void PowersController::refreshItems() {
@@ -49,35 +61,60 @@ void PowersController::destroy() {
 
 void PowersController::selectPower(std::string_view id) {
     auto* const power = model.getPowerByName(id);
-    if (!power || !LevelController::getInstance().view || model.selected == power->name) return;
+    if (!power || !isPlaying() || model.selected == power->name) return;
     if (!isTutorial && !power->canBeSelected()) return;
+    if (isAiming()) tell(PowerEvent::ON_POWER_UNSELECTED, model.selected);
     cancelPowers();
     if (power->executeOnSelect) {
-        if (power->behavior->execute(nullptr)) pay(*power);
+        const bool hasRun = power->behavior->execute(nullptr);
+        tell(PowerEvent::ON_POWER_SELECTED, id);
+        if (hasRun) pay(*power);
         return;
     }
     model.selected = power->name;
-    power->behavior->aim();
+    BasicPower::board()->cancelSelection();
     if (id != PowerNames::SWITCH) cursor = make<MobilePowerAsset>(id);
+    if (cursor && !cursor->hasTarget()) return letGo();
+    power->behavior->aim();
     confirmation = make<MobilePowerConfirmationView>(id);
     if (view) view->disablePowers();
+    tell(PowerEvent::ON_POWER_SELECTED, id);
+    watch();
+}
+
+// The level goes on while the player aims: tiles land, and time runs out.
+void PowersController::watch() {
+    if (!isPlaying()) return letGo();
+    if (cursor) cursor->refresh();
+    nextWatch = delayedCall(Settings::TIME_STEP, {this, &PowersController::watch});
 }
 
 void PowersController::confirm() {
     auto* const power = model.getSelectedPower();
-    if (!power) return;
+    if (!power || !confirmation) return;
     const auto* const exchange = dynamic_cast<SwitchPower*>(power->behavior.get());
     if (exchange && !exchange->hasBoth()) return;
-    if (confirmation) std::exchange(confirmation, nullptr)->hide();
-    if (!cursor) return executeSelectedPower(nullptr);
-    delayedCall(0.1, {cursor, &MobilePowerAsset::execute});
+    std::exchange(confirmation, nullptr)->hide();
+    nextUse = delayedCall(0.1, {this, &PowersController::use});
+}
+
+void PowersController::use() {
+    if (!BasicPower::isBoardAtRest()) {
+        nextUse = delayedCall(0.1, {this, &PowersController::use});
+    } else if (cursor) {
+        cursor->execute();
+    } else {
+        executeSelectedPower(nullptr);
+        cancelPowers();  // if its tiles are gone
+    }
 }
 
 void PowersController::executeSelectedPower(PieceView* piece) {
     auto* const power = model.getSelectedPower();
-    if (!power || !power->behavior->execute(piece)) return;
+    if (!power || !isPlaying() || !power->behavior->execute(piece)) return;
     pay(*power);
     letGo();
+    tell(PowerEvent::ON_POWER_UNSELECTED, power->name);
 }
 
 bool PowersController::cancelPowers() {
@@ -89,6 +126,8 @@ bool PowersController::cancelPowers() {
 void PowersController::letGo() {
     model.getSelectedPower()->behavior->cancel();
     model.selected = {};
+    nextWatch.cancel();
+    nextUse.cancel();
     if (cursor) std::exchange(cursor, nullptr)->destroy();
     if (confirmation) std::exchange(confirmation, nullptr)->hide();
     refreshItems();
@@ -99,13 +138,21 @@ void PowersController::letGo() {
 void PowersController::pay(PowerModel& power) {
     if (std::exchange(isTutorial, false)) return;
     const int cost = power.getPowerCost(), number = LevelController::getInstance().currLevelModel->number;
-    power.removeFreeStatus();
-    if (power.amount() > 0) {
-        if (auto* const item = view ? view->getPowerItemViewByName(power.name) : nullptr) {
-            item->spend();
-        } else {
-            power.changeAmount(-1);
-        }
+    if (power.removeFreeAtFirstUse) {
+        power.removeFreeStatus();
+        tell(PowerEvent::ON_POWER_NOLONGER_FREE, power.name);
+    }
+    const bool isOwned = power.amount() > 0;
+    power.behavior->onFail = {this, [=, this, id = power.name] {
+                                  if (isOwned) {
+                                      InventoryController::getInstance().changeAmount(id, 1);
+                                  } else {
+                                      UserDataController::getInstance().changeCoinsAmount(cost, {.reason = "power fail", .level = number});
+                                  }
+                                  refreshButton(id);
+                              }};
+    if (isOwned) {
+        power.changeAmount(-1);
     } else {
         UserDataController::getInstance().changeCoinsAmount(-cost, {.reason = power.name, .level = number});
         auto& analytics = GameAnalyticsController::getInstance();
@@ -114,6 +161,11 @@ void PowersController::pay(PowerModel& power) {
         analytics.trackResourceEvent(cost, "Sink", "GoldBars", name, level);
     }
     GameRequestController::getInstance().sendPowerUseMetric(power.name, number);
+    refreshButton(power.name);
+}
+
+void PowersController::refreshButton(std::string_view id) {
+    if (auto* const item = view ? view->getPowerItemViewByName(id) : nullptr) item->createImage();
 }
 
 bool PowersController::needToBuyPower(std::string_view id) {

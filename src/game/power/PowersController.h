@@ -1,5 +1,6 @@
 #pragma once
 #include "game/power/PowersModel.h"
+#include "runtime/time/Calls.h"
 
 class MobilePowerAsset;
 class MobilePowerConfirmationView;
@@ -16,11 +17,11 @@ public:
     Ref<MobilePowersView> view;  // the bar; none between levels, and for a player who is in the first
     bool isTutorial = false;     // the next use is a lesson's: it costs nothing
 
-    void setPowers() { model.setData(); }  // for each play
-    void init();                           // shows the bar
-    void updatePowers();                   // and shows it anew, after a purchase
-    void refreshItems();                   // after each move
-    void destroy();                        // the board goes
+    void setPowers();     // for each play
+    void init();          // shows the bar
+    void updatePowers();  // and shows it anew, after a purchase
+    void refreshItems();  // after each move
+    void destroy();       // the board goes
 
     bool needToBuyPower(std::string_view id);
     // Asks for the gold that is missing. `then` hears whether it came.
@@ -34,7 +35,10 @@ public:
     bool cancelPowers();
 
 private:
+    void watch();
+    void use();
     void pay(PowerModel& power);
+    void refreshButton(std::string_view id);
     void letGo();
     void onTransactionComplete();
     void onTransactionDenied();
@@ -42,6 +46,7 @@ private:
 
     Ref<MobilePowerAsset> cursor;
     Ref<MobilePowerConfirmationView> confirmation;
+    TimedCall nextWatch, nextUse;
     // Gold that the player is buying.
     CallbackWith<bool> whenBought;
     int wantedGold = 0;

@@ -6,8 +6,11 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
+#include "game/power/PowerEvent.h"
+#include "game/power/PowerNames.h"
 #include "runtime/core/Random.h"
 
 namespace {
@@ -39,20 +42,21 @@ bool fits(const LevelInstancePieces& pieces, char letter, Cell cell) {
 }
 
 bool ShufflePower::execute(PieceView*) {
-    if (!board()) return false;
-    isWaiting = true;
-    shuffle();
+    if (!board() || std::exchange(isBusy, true)) return false;
+    shuffle(refTo(board()));
     return true;
 }
 
-void ShufflePower::shuffle() {
-    auto* const view = board();
-    if (!view) return;
-    if (view->hasPiecesMoving()) {
-        delayedCall(0.1, {this, &ShufflePower::shuffle});
+void ShufflePower::shuffle(const Ref<LevelView>& view) {
+    if (view.get() != board() || LevelController::getInstance().isLevelEnded) {
+        isBusy = false;
+        return std::exchange(onFail, {})();
+    }
+    if (!isBoardAtRest()) {
+        delayedCall(0.1, {this, [=, this] { shuffle(view); }});
         return;
     }
-    isWaiting = false;
+    view->cancelSelection();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     std::vector<Ref<PieceView>> movers;
     std::vector<Cell> cells;
@@ -74,10 +78,12 @@ void ShufflePower::shuffle() {
         tween(MobilePieceView::of(*piece).sprite, 1).to(Prop::x, x).to(Prop::y, y).ease(Ease::quintIn);
     }
     SoundController::getInstance().playSoundFX("sPowerShuffle");
-    delayedCall(1.2, {this, [view = refTo(view)] {
+    delayedCall(1.2, {this, [=, this] {
+                          isBusy = false;
                           EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
                           if (view->hasEnded()) return;
                           EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES, NOWHERE));
+                          EventBroadcaster::broadcastEvent(PowerEvent(PowerEvent::ON_SELECT_POWER_PERFORMED, PowerNames::SHUFFLE));
                           view->forceFallPieces();
                           if (view->frog) view->frog->refreshFrogs(false);
                       }});

@@ -1,16 +1,13 @@
 #pragma once
 #include "game/power/BasicPower.h"
 
-struct Cell;
-
 // Deals the plain letters anew among their cells.
 class ShufflePower : public BasicPower {
 public:
-    bool canBeUsed() const override { return !isWaiting; }
     bool execute(PieceView*) override;
 
 private:
-    void shuffle();
+    void shuffle(const Ref<LevelView>& view);
 
-    bool isWaiting = false;  // until all tiles have landed
+    bool isBusy = false;  // from the choice until all tiles lie still again: a second tap costs nothing
 };

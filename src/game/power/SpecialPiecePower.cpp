@@ -4,10 +4,8 @@
 #include "game/level/board/LevelView.h"
 #include "game/power/PowerStrike.h"
 
-bool SpecialPiecePower::accepts(const PieceView& piece) const { return piece.isLetter(); }
-
 bool SpecialPiecePower::execute(PieceView* piece) {
-    if (!board() || !piece || !accepts(*piece)) return false;
+    if (!board() || !piece || !piece->isLetter()) return false;
     piece->turnToSpecial(PieceModel::Color::green);
     SoundController::getInstance().playSoundFX("sPowerWend");
     const auto view = refTo(board());

@@ -4,6 +4,5 @@
 // The wand: a letter turns green, and goes off.
 class SpecialPiecePower : public BasicPower {
 public:
-    bool accepts(const PieceView& piece) const override;
     bool execute(PieceView* piece) override;
 };

@@ -4,40 +4,40 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/LevelWalkUtil.h"
 #include "game/level/board/MobilePieceView.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
-bool SwitchPower::accepts(const PieceView& piece) const {
-    return board() && piece.isLetter() && board()->model->getStationaryObstaclesByGrid(piece.grid()).empty();
+bool SwitchPower::canMove(const PieceView* piece) {
+    return piece && piece->isLetter() && board()->model->getStationaryObstaclesByGrid(piece->grid()).empty();
 }
 
 bool SwitchPower::canBeUsed() const {
     if (!board()) return false;
     const auto& pieces = board()->levelPieces->vPieces();
-    return std::any_of(pieces.begin(), pieces.end(), [this](auto& piece) { return accepts(*piece); });
+    return std::any_of(pieces.begin(), pieces.end(), [](auto& piece) { return canMove(piece.get()); });
 }
 
 void SwitchPower::aim() { GpuGlobal::CONTAINER->onTouch.add({this, &SwitchPower::onTouch}); }
 
 void SwitchPower::onTouch(const Touch& touch) {
     auto* const piece = touch.phase == Touch::began && board() ? board()->grid->getPieceUnder(touch) : nullptr;
-    if (!piece || !accepts(*piece)) return;
-    for (const auto& pick : picks) {
-        if (pick.piece.get() == piece) return;
-    }
-    if (!picks[0].piece) return mark(picks[0], *piece);
-    if (!picks[1].piece) return mark(picks[1], *piece);
-    mark(picks[std::exchange(movesSecond, !movesSecond)], *piece);
+    if (!canMove(piece)) return;
+    const Cell cell = piece->grid();
+    if (cell == picks[0].cell || cell == picks[1].cell) return;
+    if (!picks[0].marker) return mark(picks[0], cell);
+    if (!picks[1].marker) return mark(picks[1], cell);
+    mark(picks[std::exchange(movesSecond, !movesSecond)], cell);
 }
 
-void SwitchPower::mark(Pick& pick, PieceView& piece) {
-    pick.piece = refTo(&piece);
+void SwitchPower::mark(Pick& pick, Cell cell) {
+    pick.cell = cell;
     if (!pick.marker) {
         pick.marker = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGridSelect"), LevelMaker::SCALE_PCT);
         pick.marker->touchable = false;
     }
-    const auto place = MobilePieceView::getPosition(piece.grid());
+    const auto place = MobilePieceView::getPosition(cell);
     pick.marker->x = place.x;
     pick.marker->y = place.y;
     board()->grid->sprite->addChild(pick.marker);
@@ -45,15 +45,16 @@ void SwitchPower::mark(Pick& pick, PieceView& piece) {
 
 bool SwitchPower::execute(PieceView*) {
     if (!board() || !hasBoth()) return false;
-    const auto first = picks[0].piece, second = picks[1].piece;
-    cancel();
-    const Cell from = first->grid(), to = second->grid();
+    const Cell from = picks[0].cell, to = picks[1].cell;
+    auto *const first = board()->levelPieces->at(from), *const second = board()->levelPieces->at(to);
+    if (!canMove(first) || !canMove(second)) return false;
     first->setGrid(to);
     second->setGrid(from);
-    for (const auto& piece : {first, second}) {
+    for (auto* const piece : {first, second}) {
         const auto place = MobilePieceView::getPosition(piece->grid());
         tween(MobilePieceView::of(*piece).sprite, 1).to(Prop::x, place.x).to(Prop::y, place.y).ease(Ease::quintInOut);
     }
+    LevelWalkUtil::checkMark(*board());
     return true;
 }
 

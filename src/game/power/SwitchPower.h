@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "game/level/rules/Cell.h"
 #include "game/power/BasicPower.h"
 #include "runtime/display/Image.h"
 
@@ -8,20 +9,20 @@
 class SwitchPower : public BasicPower {
 public:
     bool canBeUsed() const override;
-    bool accepts(const PieceView& piece) const override;
     bool execute(PieceView*) override;
     void aim() override;
     void cancel() override;
 
-    bool hasBoth() const { return picks[0].piece && picks[1].piece; }
+    bool hasBoth() const { return picks[0].marker && picks[1].marker; }
 
 private:
     struct Pick {
-        Ref<PieceView> piece;
+        Cell cell = NOWHERE;  // not the tile: that may still be falling
         Ref<Image> marker;
     };
     void onTouch(const Touch& touch);
-    void mark(Pick& pick, PieceView& piece);
+    static void mark(Pick& pick, Cell cell);
+    static bool canMove(const PieceView* piece);
 
     std::array<Pick, 2> picks;
     bool movesSecond = false;  // with both chosen, the next tap moves one of them, in turn

@@ -31,6 +31,8 @@ void MobileTutorialLevel::darken(std::vector<Rect> lit) {
     view.grid->refreshHoleIndex();
 }
 
+bool MobileTutorialLevel::isOnDarkness(const Touch& touch) const { return touch.target == black.get(); }
+
 void MobileTutorialLevel::say(const std::string& text) { bubble = make<TutorialBubble>(text, current + 1); }
 
 void MobileTutorialLevel::clear() {

@@ -6,6 +6,7 @@
 #include "runtime/display/DisplayObject.h"
 
 class TutorialBubble;
+struct Touch;
 
 // A lesson leads the player over the board step by step: the screen goes dark but for what there is to touch, and Ruzu says what to do.
 class MobileTutorialLevel : public Owner {
@@ -24,6 +25,7 @@ protected:
     virtual void clear();
 
     void darken(std::vector<Rect> lit = {});
+    bool isOnDarkness(const Touch& touch) const;  // and not on the bubble or the settings above it
     void say(const std::string& text);
 
     static Rect getArea(Cell cell);  // of a tile, on the stage

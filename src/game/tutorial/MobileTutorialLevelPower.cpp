@@ -1,5 +1,6 @@
 #include "game/tutorial/MobileTutorialLevelPower.h"
 
+#include "data/UserDataController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -15,10 +16,14 @@
 void MobileTutorialLevelPower::create() {
     if (bubble || !LevelController::getInstance().view) return;
     darken();
-    say(TutorialPowerText::getText());
+    const auto& goal = LevelController::getInstance().currLevelModel->vGoals.front();
+    say(TutorialPowerText::getText(goal.type, UserDataController::getInstance().model.maxLevel));
     const auto& box = bubble->container;
     box->y = StageUtil::STAGE_HEIGHT / 2 - int(box->height()) / 2;
-    if (const auto& bar = PowersController::getInstance().view) bar->updateParent(*GpuGlobal::FRONT);
+    if (const auto& bar = PowersController::getInstance().view) {
+        bar->updateParent(*GpuGlobal::FRONT);
+        bar->disablePowers();  // a stray tap mustn't cost one
+    }
 
     const double scale = StageUtil::STAGE_WIDTH / 480.0, width = box->width(), height = box->height();
     ok = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcOkButton"), scale);
@@ -28,6 +33,7 @@ void MobileTutorialLevelPower::create() {
     box->addChild(ok);
     tween(ok, 1).delay(2).to(Prop::alpha, 1).ease(Ease::quintOut);
     delayedCall(1, {this, [this] {
+                        PowersController::getInstance().refreshItems();
                         way = {{StageUtil::STAGE_WIDTH / 2.0, StageUtil::STAGE_HEIGHT / 2.0}};
                         GpuGlobal::FRONT->onTouch.add({this, &MobileTutorialLevelPower::onTouch});
                     }});
@@ -39,6 +45,9 @@ void MobileTutorialLevelPower::onTouch(const Touch& touch) {
 
 void MobileTutorialLevelPower::clear() {
     GpuGlobal::FRONT->onTouch.remove({this, &MobileTutorialLevelPower::onTouch});
-    if (const auto& bar = PowersController::getInstance().view; bar && bubble) bar->updateParent(*GpuGlobal::CONTAINER);
+    if (const auto& bar = PowersController::getInstance().view; bar && bubble) {
+        bar->updateParent(*GpuGlobal::CONTAINER);
+        bar->refreshItems();
+    }
     MobileTutorialLevel::clear();
 }

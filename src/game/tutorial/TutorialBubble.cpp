@@ -4,6 +4,10 @@
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/flow/LevelController.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -13,6 +17,12 @@
 namespace {
 
 constexpr size_t GREETING = 1, BLINK = 2;  // of his pictures; he comes in with the first
+constexpr double SMALLEST = 0.75;          // of its size, for the text to be read at ease
+
+double getCountersEnd() {
+    const Rect strip = LevelController::getInstance().data->sprite->bounds();
+    return strip.y + strip.height;
+}
 
 }
 
@@ -33,15 +43,38 @@ TutorialBubble::TutorialBubble(const std::string& text, int pose) {
     mascot.visible = false;
     container->addChild(ImageUtil::getImageAndAplyScaleToDisplay(*art, scale));
     container->addChild(ruzu);
+    container->pivotX = int(container->width()) / 2;
 }
 
 void TutorialBubble::build() {
     GpuGlobal::FRONT->addChild(container);
-    const int place = StageUtil::getCenterX(*container);
-    container->x = StageUtil::STAGE_WIDTH;
-    tween(container, 0.4).to(Prop::x, place).ease(Ease::quintOut);
+    container->x = StageUtil::STAGE_WIDTH + container->pivotX;
+    tween(container, 0.4).to(Prop::x, StageUtil::STAGE_WIDTH / 2).ease(Ease::quintOut);
     delayedCall(1, {this, [this] { ruzu->showFrame(GREETING); }});
     delayedCall(5.4, {this, &TutorialBubble::blink});
+}
+
+void TutorialBubble::fit(double room) { container->setScale(std::clamp(room / container->height(), SMALLEST, 1.0)); }
+
+void TutorialBubble::standBeside(const Rect& area, bool isBelow) {
+    const double end = area.y + area.height, above = area.y - getCountersEnd(), below = StageUtil::STAGE_HEIGHT - end;
+    if ((isBelow ? below : above) < 0.9 * container->height()) isBelow = below > above;
+    const double room = isBelow ? below : above;
+    fit(room);
+    const double gap = std::clamp(room - container->height(), 0.0, LevelMaker::SCALE / 2.0);
+    container->y = std::round(isBelow ? end + gap : area.y - gap - container->height());
+}
+
+bool TutorialBubble::standAbove(const Rect& board) {
+    const double top = getCountersEnd(), frame = LevelView::EXTRA_X * LevelMaker::SCALE_PCT;
+    fit(board.y - top);
+    container->y = std::round(std::max(top, board.y - container->height()));
+    return container->y + container->height() <= board.y + 1.5 * frame;
+}
+
+void TutorialBubble::leave() {
+    container->touchable = false;
+    tween(container, 0.4).to(Prop::x, -container->pivotX).ease(Ease::quintOut);
 }
 
 void TutorialBubble::blink() {

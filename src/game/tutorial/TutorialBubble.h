@@ -10,10 +10,18 @@ public:
     void build();
     void destroy();
 
-    const Ref<Container> container = make<Container>();  // its owner sets the height
+    // Between the level's counters and the bottom of the screen, above the area that it speaks of or below it: where there is room,
+    // at best on the side that is asked for, and half a tile away.
+    void standBeside(const Rect& area, bool isBelow);
+    // Between the counters and the board. Where that is too narrow to be read, it covers tiles: then the answer is false.
+    bool standAbove(const Rect& board);
+    void leave();  // slides out
+
+    const Ref<Container> container = make<Container>();
 
 private:
     void blink();
+    void fit(double room);
 
     Ref<MovieClip> ruzu;
 };

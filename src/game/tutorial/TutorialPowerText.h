@@ -2,7 +2,6 @@
 #include <string>
 
 struct TutorialPowerText {
-    // What helps with the first goal of the level being played: how to play it, and from highest level 21 on which power to use. Empty when
-    // there is nothing to say.
-    static std::string getText();
+    // What helps with a goal of that type: how to play it, and from highest level 21 on which power to use.
+    static std::string getText(std::string_view goal, int maxLevel);
 };

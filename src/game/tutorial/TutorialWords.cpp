@@ -4,34 +4,53 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelQuitView.h"
 #include "game/tutorial/TutorialBubble.h"
+#include "game/tutorial/TutorialController.h"
 #include "game/tutorial/TutorialHand.h"
+#include "game/word/WordsController.h"
 #include "language/LanguageData.h"
 #include "net/GameRequestController.h"
 
 void TutorialWords::create() {
     const auto& levels = LevelController::getInstance();
     if (bubble || !levels.view || levels.isLevelEnded) return;
-    if (words[size_t(current)].empty()) {
+    if (LevelQuitView::isOpen) {
+        delayedCall(0.1, {this, &TutorialWords::create});
+        return;
+    }
+    if (cells().empty()) {
         showBoard();
-    } else {
+    } else if (hasWord()) {
         showWord();
+    } else {
+        return TutorialController::getInstance().destroy();
     }
     GpuGlobal::FRONT->onTouch.add({this, &TutorialWords::onTouch});
 }
 
+// A booster's blast may have taken its tiles, and a step without a word would never end.
+bool TutorialWords::hasWord() const {
+    if (current == 0) return true;
+    std::string word;
+    for (const auto cell : cells()) {
+        if (const auto* const piece = LevelController::getInstance().view->levelPieces->at(cell)) word += piece->letter;
+    }
+    return word.size() == cells().size() && WordsController::getInstance().model.isValidWord(word);
+}
+
 void TutorialWords::showBoard() {
-    const auto& board = *LevelController::getInstance().view->grid->sprite;
-    darken({board.bounds()});
+    const auto& view = *LevelController::getInstance().view;
+    darken({getArea({0, 0}).with(getArea({view.model->col - 1, view.model->row - 1}))});
     say(LanguageData::DATA->getTutorial(2, 2));
-    bubble->container->y = board.y - bubble->container->height();
+    isInTheWay = !bubble->standAbove(view.grid->sprite->bounds());
     isBoardFree = true;
 }
 
 void TutorialWords::showWord() {
     std::vector<Rect> lit;
     Rect all;
-    for (const auto& cell : words[size_t(current)]) {
+    for (const auto& cell : cells()) {
         lit.push_back(getArea(cell));
         const auto& [x, y, width, height] = lit.back();
         way.push_back({x + width / 2, y + height / 2});
@@ -40,12 +59,18 @@ void TutorialWords::showWord() {
     darken(lit);
     if (text == 1 && current == 0) GameRequestController::getInstance().syncMetricsTutorialLevel1Step1(true);
     say(LanguageData::DATA->getTutorial(text, current));
-    bubble->container->y = isBelow ? all.y + all.height : all.y - bubble->container->height() - LevelMaker::SCALE / 2;
+    for (const auto& piece : LevelController::getInstance().view->levelPieces->vPieces()) {
+        if (piece->isHat()) all = all.with(getArea(piece->grid()));
+    }
+    bubble->standBeside(all, isBelow);
     hand = make<TutorialHand>(way);
 }
 
 void TutorialWords::onTouch(const Touch& touch) {
-    if (const auto& view = LevelController::getInstance().view) view->grid->play(touch, words[size_t(current)]);
+    if (LevelQuitView::isOpen) return;
+    if (touch.phase == Touch::began && std::exchange(isInTheWay, false)) bubble->leave();
+    const auto& view = LevelController::getInstance().view;
+    if (view && isOnDarkness(touch)) view->grid->play(touch, cells());
 }
 
 void TutorialWords::clear() {

@@ -19,6 +19,8 @@ protected:
     void clear() override;
 
 private:
+    const std::vector<Cell>& cells() const { return words[size_t(current)]; }
+    bool hasWord() const;
     void showBoard();
     void showWord();
     void onTouch(const Touch& touch);
@@ -27,4 +29,5 @@ private:
     const Words words;
     const bool isBelow;
     Ref<TutorialHand> hand;
+    bool isInTheWay = false;  // the bubble, until the player has read it
 };
