@@ -15,6 +15,7 @@
 #include "data/JSONManager.h"
 #include "data/LevelData.h"
 #include "data/LocalData.h"
+#include "data/OfflineLedger.h"
 #include "data/RankingGlobal.h"
 #include "data/Resource.h"
 #include "data/Screen.h"
@@ -40,6 +41,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
+#include "friend/GiftController.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
@@ -56,15 +58,23 @@
 #include "map/MobileSections.h"
 #include "net/MobileRequestController.h"
 #include "net/SyncController.h"
+#include "quest/QuestController.h"
+#include "reward/RewardsController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "transaction/AndroidMarketController.h"
+#include "transaction/GooglePlayController.h"
 #include "transaction/TransactionController.h"
 #include "ui/UserInterfaceController.h"
 
 namespace {
+
+// Seconds that the player waits for the server: for its switches and configuration together, and then for the login. Its answers are
+// still heard later.
+constexpr double SETTINGS_PATIENCE = 2, LOGIN_PATIENCE = 3;
 
 Container& classic() { return *Stage::get().classic; }
 
@@ -140,6 +150,7 @@ bool MainAndroid::isIphoneX() { return std::max(Device::screenWidth, Device::scr
 
 void MainAndroid::build() {
     trace("CURRENT VERSION: ", MobileUtil::getAppVersion());
+    GooglePlayController::getInstance().init();
     ErrorController::getInstance().init(std::string(Configuration::platform()));
     make<MobileApplication>();
     DeviceDisplayController::init();
@@ -162,8 +173,16 @@ void MainAndroid::initGameData() {
     PoolController::getInstance().init();
     SocialNetworkController::getInstance().init();
     MobileWordsController::getInstance().init(LanguageData::LANGUAGE);
+    serverLimit = timeout(SETTINGS_PATIENCE * 1000, {this, &MainAndroid::onServerSilent});
     if (!isOnline()) return onFeaturesLoaded();
     FeatureController::getInstance().init(database, {this, &MainAndroid::onFeaturesLoaded});
+}
+
+void MainAndroid::onServerSilent() {
+    trace("[MAIN] going on without the server");
+    isServerSilent = true;
+    FeatureController::getInstance().stopWaiting();
+    ConfigController::getInstance().stopWaiting();
 }
 
 void MainAndroid::onFeaturesLoaded() {
@@ -172,12 +191,15 @@ void MainAndroid::onFeaturesLoaded() {
     MobileSections::init();
     LoopManager::getInstance().start();
     RankingGlobal::hasRanking = true;
+    RankingGlobal::hasFacebookData = false;
+    GiftController::getInstance().init();
     SoundController::getInstance().init();
     SoundController::getInstance().readSwitches();
     ConfigController::getInstance().init({this, &MainAndroid::onConfigLoaded});
 }
 
 void MainAndroid::onConfigLoaded() {
+    serverLimit.cancel();
     LanguageUtil::init();
     WordsController::getInstance().loadList();
     logo->destroy();
@@ -188,19 +210,26 @@ void MainAndroid::onConfigLoaded() {
 
 void MainAndroid::onRootReady() {
     preloader->updateBar();
+    initPlatform();
+    delayedCall(0.1, {this, &MainAndroid::checkPlayer});
+}
+
+void MainAndroid::initPlatform() {
+    trace("[MAIN] init platform");
     GameUtil::platform = "ANDROID";
     NotificationsController::getInstance().init();
-    TransactionController::getInstance().init();
     MobileRequestController::getInstance().init();
+    AndroidMarketController::getInstance().create();
     GameAnalyticsController::getInstance().init();
-    delayedCall(0.1, {this, &MainAndroid::checkPlayer});
 }
 
 void MainAndroid::checkPlayer() {
     if (isOnline()) {
-        make<PlayerLogin>(Callback(this, &MainAndroid::initializeGame), CallbackWith<double>(preloader, &PreloaderView::updateBar));
+        make<PlayerLogin>(Callback(this, &MainAndroid::initializeGame), CallbackWith<double>(preloader, &PreloaderView::updateBar),
+                          isServerSilent ? 0 : LOGIN_PATIENCE);
     } else {
         LocalData::init();
+        OfflineLedger::open();
         delayedCall(0.1, {this, &MainAndroid::initializeGame});
     }
 }
@@ -208,7 +237,12 @@ void MainAndroid::checkPlayer() {
 // A login that takes long comes here again, when the guest is already playing.
 void MainAndroid::initializeGame() {
     if (std::exchange(gameInitialized, true)) return;
-    DataLoderController::getInstance().init(classic(), make<DataLoaderView>());
+    trace("[MAIN] init game");
+    dataLoader = make<DataLoaderView>();
+    DataLoderController::getInstance().init(classic(), dataLoader);
+    RewardsController::getInstance().init();
+    TransactionController::getInstance().init();
+    QuestController::getInstance().init();
     introducePlayer();
     measurePictures();
     preloader->updateBar();
@@ -240,6 +274,7 @@ void MainAndroid::initScreen() {
         AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));
+    delayedCall(2, {dataLoader, &DataLoaderView::destroy});
 }
 
 void MainAndroid::onReady() {

@@ -2,6 +2,9 @@
 #include "data/DatabaseManager.h"
 #include "engine/loading/PondwickLogoView.h"
 #include "engine/loading/PreloaderView.h"
+#include "runtime/time/Calls.h"
+
+class DataLoaderView;
 
 // Starts the game: from the maker's logo to the map, or to the first level for a new player. No step holds the picture up; each ends by
 // asking for the next one.
@@ -16,9 +19,11 @@ public:
 private:
     void initFiles();
     void initGameData();
+    void onServerSilent();
     void onFeaturesLoaded();
     void onConfigLoaded();
     void onRootReady();
+    void initPlatform();
     void checkPlayer();
     void initializeGame();
     void loadSection();
@@ -28,5 +33,8 @@ private:
     DatabaseManager database;
     Ref<PondwickLogoView> logo;
     Ref<PreloaderView> preloader;
+    Ref<DataLoaderView> dataLoader;
+    TimedCall serverLimit;
+    bool isServerSilent = false;
     bool gameInitialized = false;
 };

@@ -121,8 +121,7 @@ void MobileApplication::updateHearts() {
 }
 
 void MobileApplication::onBackKey() {
-    const bool isAnswered = BackKey::isBound();
-    if (!isAnswered && PowersController::getInstance().cancelPowers()) return;
+    const bool isAnswered = BackKey::isBound() || PowersController::getInstance().cancelPowers();
     if (!isAnswered && screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
     if (!isAnswered && screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);
     // An open window closes. The one above doesn't listen yet.

@@ -1,6 +1,8 @@
 #include "app/PlayerLogin.h"
 
+#include "data/GameUtil.h"
 #include "data/LocalData.h"
+#include "data/OfflineLedger.h"
 #include "data/RankingGlobal.h"
 #include "data/Resource.h"
 #include "data/ResourceManager.h"
@@ -9,106 +11,139 @@
 #include "data/UserDataLoaderHelper.h"
 #include "engine/screen/ScreenManager.h"
 #include "friend/FriendsController.h"
-#include "friend/Gift.h"
 #include "friend/SocialNetworkController.h"
+#include "inbox/InboxController.h"
+#include "invite/InviteController.h"
+#include "map/MapController.h"
 #include "net/GameRequestController.h"
 
 namespace {
 
+constexpr int FIRST_SOCIAL_LEVEL = 3;  // beginners are left in peace
+
 GameRequestController& server() { return GameRequestController::getInstance(); }
-bool hasProfile() { return UserDataController::getInstance().isLoaded; }
-bool hasFriends() { return FriendsController::getInstance().model != nullptr; }
+UserDataController& player() { return UserDataController::getInstance(); }
+bool hasDailyReward() { return player().model.getDaily()["received"].toText() == "true"; }
 
 }
 
-void PlayerLogin::build() {
+void PlayerLogin::checkToken() {
     auto& network = SocialNetworkController::getInstance();
     token = network.getSavedFacebookToken().toText();
     if (token.empty()) token = network.getFacebookToken().toText();
     if (token.empty()) return playAsGuest();
     LocalData::loadingFacebook = LocalData::loadedFacebook = true;
-    limit = delayedCall(FACEBOOK_CONNECT_TIME, {this, [this] { onConnected(false); }});
-    network.connectFacebook({this, &PlayerLogin::onConnected});
+    limit = delayedCall(FACEBOOK_CONNECT_TIME, {this, [this] { onFacebookConnectResponse(false); }});
+    network.connectFacebook({this, &PlayerLogin::onFacebookConnectResponse}, SocialNetworkController::AT_START);
 }
 
-void PlayerLogin::onConnected(bool isSignedIn) {
+void PlayerLogin::onFacebookConnectResponse(bool isSignedIn) {
     limit.cancel();
     if (!isSignedIn) {
+        LocalData::loadingFacebook = false;
         if (!RankingGlobal::hasFacebookData) playAsGuest();
         return;
     }
     SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+    limit = timeout(patience * 1000, {this, &PlayerLogin::playMeanwhile});
     server().saveToken(token, {this, &PlayerLogin::onLogin}, {this, [this] { onLogin({}); }});
 }
 
 void PlayerLogin::onLogin(const Value& reply) {
     progress(0.5);
     LocalData::loadingFacebook = false;
+    if (RankingGlobal::hasFacebookData) return;  // the player has not waited for this, and signed in by a button
     if (!reply.isObject() || reply.has("error")) return playAsGuest();
     RankingGlobal::hasFacebookData = true;
-    server().getFriendsData({this, &PlayerLogin::onFriends});
-    server().getReceivedGifts({this, &PlayerLogin::onReceivedGifts});
-    server().getOptimizedGameInit({this, &PlayerLogin::onPlayer}, {this, [this] { onPlayer({}); }});
-    server().checkSentGift({this, &PlayerLogin::onSentGifts});
+    OfflineLedger::settle({this, &PlayerLogin::callServices});
 }
 
-void PlayerLogin::onPlayer(const Value& reply) {
+void PlayerLogin::callServices() {
+    server().getFriendsData({this, &PlayerLogin::onFriends});
+    server().getReceivedGifts({this, &PlayerLogin::onReceivedGifts});
+    server().getOptimizedGameInit({this, &PlayerLogin::onInitCompleted}, {this, [this] { onInitCompleted({}); }});
+    FriendsController::getInstance().loadSentGifts({this, &PlayerLogin::manageInbox});
+}
+
+void PlayerLogin::onInitCompleted(const Value& reply) {
+    limit.cancel();
     progress(0.5);
     // A guest who plays already has to be on a screen before somebody else can take his place.
-    const auto isTime = [] { return !LocalData::initialized || !ScreenManager::getInstance().getCurrentScreenId().empty(); };
-    when(isTime, [=, this] {
-        const bool isKnown = !reply.has("error") && UserDataLoaderHelper::loadUserData(reply);
-        isDecided = true;
-        isKnown ? ready() : playAsGuest();
-    });
+    when([] { return !LocalData::initialized || !ScreenManager::getInstance().getCurrentScreenId().empty(); },
+         [=, this] { takeAccount(reply); });
+}
+
+void PlayerLogin::takeAccount(const Value& reply) {
+    const int shownLevel = player().model.maxLevel;
+    hasAccount = !reply.has("error") && UserDataLoaderHelper::loadUserData(reply);
+    if (!hasAccount) return playAsGuest();
+    if (LocalData::initialized) {
+        UserDataLoaderHelper::showProfile();
+        if (player().model.maxLevel != shownLevel) MapController::getInstance().reset();
+    }
+    ready();
+
+    auto& inbox = InboxController::getInstance();
+    if (player().model.maxLevel >= FIRST_SOCIAL_LEVEL && inbox.hasToShowInbox()) inbox.loadAndShowInbox(false);
+    InviteController::getInstance().setMode(!hasDailyReward(), hasDailyReward());
 }
 
 void PlayerLogin::onFriends(const Value& reply) {
+    auto& friends = FriendsController::getInstance();
     UserDataLoaderHelper::loadUserDataFriend(reply);
-    server().getFriendsCount({this, [this](const Value& count) {
-                                  if (!count.isObject()) return;
-                                  when(hasFriends, [=] {
-                                      auto& friends = *FriendsController::getInstance().model;
-                                      friends.total = count["total"].toInt();
-                                      friends.playing = count["playing"].toInt();
-                                  });
-                              }});
+    friends.loadFriendsCount();
     // It belongs to the player's record, which would empty it if it came later.
-    server().getInventoryData({this, [this](const Value& items) {
-                                   when([this] { return isDecided; },
-                                        [=] {
-                                            if (RankingGlobal::hasFacebookData && items["inventory"].isList())
-                                                UserDataLoaderHelper::loadUserDataInventory(items);
-                                        });
-                               }});
+    const auto onInventory = [this](const Value& items) {
+        if (items["inventory"].isList()) when([this] { return hasAccount; }, [=] { UserDataLoaderHelper::loadUserDataInventory(items); });
+    };
+    server().getInventoryData({this, onInventory});
+    friends.loadNonPlayingFriendsData();
 }
 
 void PlayerLogin::onReceivedGifts(const Value& reply) {
     if (!reply.isObject()) return;
-    when(hasProfile, [=, this] {
-        progress(0.5);
-        ResourceManager::getInstance().store(std::string(Resource::RECEIVED_GIFTS), reply);
-        UserDataLoaderHelper::loadUserDataGifts();
-    });
+    ResourceManager::getInstance().store(std::string(Resource::RECEIVED_GIFTS), reply);
+    when([] { return player().isLoaded; },
+         [this] {
+             progress(0.5);
+             UserDataLoaderHelper::loadUserDataGifts();
+         });
 }
 
-// Counts the lives among them: higher ids ask for help with a level.
-void PlayerLogin::onSentGifts(const Value& reply) {
-    if (!reply.isObject()) return;
-    when(hasFriends, [=] {
-        const auto& sent = reply["sent"].list();
-        FriendsController::getInstance().model->gifts =
-            int(std::count_if(sent.begin(), sent.end(), [](auto& gift) { return gift["gift_id"].toInt() <= 6; }));
-    });
+// Friends are suggested last, after the inbox and the daily reward.
+void PlayerLogin::manageInbox() {
+    const auto isTime = [] {
+        const bool isRewardDone = player().model.getDaily().isNull() || hasDailyReward();
+        return InboxController::getInstance().model && !GameUtil::inboxOpen && isRewardDone;
+    };
+    when([this] { return hasAccount; },
+         [=, this] {
+             if (player().model.maxLevel < FIRST_SOCIAL_LEVEL) return;
+             when(isTime, [] {
+                 auto& invite = InviteController::getInstance();
+                 if (invite.hasFriendsToShow())
+                     delayedCall(0.6, {&invite, [&invite] { invite.loadAndShowInvite(invite.forceInvite, invite.forceSendEnergy); }});
+             });
+         });
+}
+
+// The server is slow. The device knows enough to begin, and the login goes on.
+void PlayerLogin::playMeanwhile() {
+    const bool isLoggedIn = RankingGlobal::hasFacebookData;
+    LocalData::init();
+    RankingGlobal::hasFacebookData = isLoggedIn;
+    if (!isLoggedIn) OfflineLedger::open();
+    ready();
 }
 
 void PlayerLogin::playAsGuest() {
+    limit.cancel();
     RankingGlobal::hasFacebookData = false;
-    LocalData::init();
-    ready();
+    playMeanwhile();
 }
 
 void PlayerLogin::when(const std::function<bool()>& isTime, const std::function<void()>& act) {
     if (isTime()) return act();
-    delayedCall(0.1, {this, [=, this] { when(isTime, act); }});
+    // Nothing of this is for a guest.
+    if (RankingGlobal::hasFacebookData) delayedCall(0.1, {this, [=, this] { when(isTime, act); }});
 }

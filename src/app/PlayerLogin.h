@@ -8,17 +8,24 @@ class PlayerLogin : public Owner {
 public:
     static constexpr double FACEBOOK_CONNECT_TIME = 15;  // seconds
 
-    // `ready` is called whenever there is a new profile; `progress` hears of parts of the loading bar's steps.
-    PlayerLogin(Callback ready, CallbackWith<double> progress) : ready(std::move(ready)), progress(std::move(progress)) {}
-    void build();
+    // `ready` is called whenever there is a new profile; `progress` hears of parts of the loading bar's steps. The player waits for the
+    // game server `patience` seconds at most.
+    PlayerLogin(Callback ready, CallbackWith<double> progress, double patience = 3)
+        : ready(std::move(ready)), progress(std::move(progress)), patience(patience) {}
+    void build() { checkToken(); }
 
 private:
-    void onConnected(bool isSignedIn);
+    void checkToken();
+    void onFacebookConnectResponse(bool isSignedIn);
     void onLogin(const Value& reply);
-    void onPlayer(const Value& reply);
+    void callServices();
+    void onInitCompleted(const Value& reply);
+    void takeAccount(const Value& reply);
     void onFriends(const Value& reply);
     void onReceivedGifts(const Value& reply);
-    void onSentGifts(const Value& reply);
+    void manageInbox();
+
+    void playMeanwhile();
     void playAsGuest();
 
     // Acts when it is time, and looks every 0.1 s whether it is.
@@ -26,7 +33,8 @@ private:
 
     const Callback ready;
     const CallbackWith<double> progress;
+    const double patience;
     std::string token;
     TimedCall limit;
-    bool isDecided = false;  // whether the server has a record of the player
+    bool hasAccount = false;  // the server's record is the profile
 };

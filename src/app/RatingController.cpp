@@ -1,5 +1,6 @@
 #include "app/RatingController.h"
 
+#include "app/analytics/GameAnalyticsController.h"
 #include "data/SharedObjectPersist.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
@@ -12,4 +13,5 @@ RatingController& RatingController::getInstance() {
 void RatingController::openRatePage() {
     SharedObjectPersist::getInstance().setData(RATING_SHOWED, "true");
     Device::openLink(Text::join("market://details?id=", PACKAGE_ID, "&reviewId=0"));
+    GameAnalyticsController::getInstance().trackDesignEvent("RatingWindow:ShowAppStore");
 }

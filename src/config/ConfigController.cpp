@@ -14,34 +14,32 @@ constexpr int MOST_LEVELS = 100000;  // a larger number is a mistake
 }
 
 void ConfigController::init(const Callback& callback) {
-    const auto onReply = [this, callback](const Value& reply) {
-        if (reply["config"].isObject()) {
-            apply(reply["config"]);
-        } else {
-            applyFile();
-        }
-        callback();
-    };
-    const auto onError = [this, callback] {
-        applyFile();
-        callback();
-    };
+    onLoaded = callback;
+    const auto onReply = [this](const Value& reply) { reply["config"].isObject() ? apply(reply["config"]) : stopWaiting(); };
     make<ApiRequest>(Configuration::api().gateway(), "game/config", Value::Object(), OnReply(this, onReply), ATTEMPTS,
-                     OnError(this, onError));
+                     OnError(this, &ConfigController::stopWaiting));
 }
 
-void ConfigController::applyFile() {
+void ConfigController::stopWaiting() {
+    if (!onLoaded) return;
     trace("[CONFIG] Fallback loading");
+    Value shipped;
     try {
-        apply(JSONManager::load("config.json", "pondwick_config_file"));
+        shipped = JSONManager::load("config.json", "pondwick_config_file");
     } catch (const Json::ReadError&) {
-        apply({});  // the log has it
+        // The log has it.
     }
+    apply(shipped);
 }
 
 void ConfigController::apply(const Value& configuration) {
-    trace("[CONFIG] data loaded: ", Json::write(configuration));
+    const auto callback = std::exchange(onLoaded, {});
+    if (!callback) return;
+    auto used = configuration.object();
+    used.erase("backgrounds");  // nobody reads them, and they would fill the log
+    trace("[CONFIG] data loaded: ", Json::write(Value::Object{{"config", used}}));
     const int level = configuration["max_level"].toInt();
     LevelData::setMaxLevel(level > 0 && level <= MOST_LEVELS ? level : LevelData::DEFAULT_MAX_LEVEL);
     FeatureUtil::setData(configuration["features"]);
+    (*callback)();
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "runtime/core/Callback.h"
 #include "runtime/value/Value.h"
 
@@ -9,8 +11,11 @@ public:
 
     // Calls back once, whatever comes of it.
     void init(const Callback& callback);
+    // Goes on with the file; what the server says later no longer counts.
+    void stopWaiting();
 
 private:
     void apply(const Value& configuration);
-    void applyFile();
+
+    std::optional<Callback> onLoaded;  // while it waits
 };

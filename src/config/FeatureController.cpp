@@ -31,20 +31,31 @@ Value saved(DatabaseManager& database) {
 
 }
 
-void FeatureController::init(DatabaseManager& database, const Callback& callback) {
+void FeatureController::init(DatabaseManager& records, const Callback& callback) {
     trace("[FeatureController] Loading mobile features");
-    const auto onReply = [&database, callback](const Value& reply) {
+    database = &records;
+    onLoaded = callback;
+    const auto onReply = [this](const Value& reply) {
         trace("[FeatureController] data loaded: ", Json::write(reply));
         const auto& features = reply["features"];
-        FeatureUtil::setData(features);
-        if (features.isList()) save(database, features);
-        callback();
+        if (features.isList()) save(*database, features);
+        finish(features);
     };
-    const auto onError = [&database, callback](const RequestError& error) {
+    const auto onError = [this](const RequestError& error) {
         trace("[FeatureController] Error loading features: ", error.message);
-        FeatureUtil::setData(saved(database)["features"]);
-        callback();
+        stopWaiting();
     };
     make<ApiRequest>(Configuration::api().gateway(), "mobile/features", Value::Object(), OnReply(this, onReply), ATTEMPTS,
                      OnError(this, onError));
+}
+
+void FeatureController::stopWaiting() {
+    if (onLoaded) finish(saved(*database)["features"]);
+}
+
+void FeatureController::finish(const Value& features) {
+    const auto callback = std::exchange(onLoaded, {});
+    if (!callback) return;
+    FeatureUtil::setData(features);
+    (*callback)();
 }

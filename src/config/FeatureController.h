@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "config/FeatureUtil.h"
 #include "runtime/core/Callback.h"
 
@@ -11,6 +13,14 @@ public:
 
     // Calls back once, whatever comes of it.
     void init(DatabaseManager& database, const Callback& callback);
+    // Goes on with the remembered ones. A reply that comes later is for the next start.
+    void stopWaiting();
 
     bool isFeatureActive(std::string_view name) const { return FeatureUtil::isFeatureActive(name); }
+
+private:
+    void finish(const Value& features);
+
+    DatabaseManager* database = nullptr;
+    std::optional<Callback> onLoaded;  // while it waits
 };

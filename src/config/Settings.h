@@ -14,7 +14,7 @@ struct Settings {
     static inline std::string link;  // a link that started the game
 
     // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
-    static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, gatewaySecret;
+    static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, webHost, gatewaySecret;
 
     // Accounts with outside services. Without a key its service stays off.
     static inline std::string errorReportToken;
@@ -22,7 +22,7 @@ struct Settings {
     static inline std::string productAnalyticsToken, productAnalyticsTestToken;
     static inline std::string attributionKey;
     static inline std::string billingPublicKey, testBilling;
-    static inline std::string socialApplicationId, socialPictureHost, socialProfileAddress;
+    static inline std::string socialApplicationId, socialAccessToken, socialPictureHost, socialProfileAddress;
     static inline std::string testUserId, excludedUserId;  // in the social network: see GlobalDebugData
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the

@@ -35,7 +35,9 @@ Value player() {
                          {"last_action", States::getData(States::USER_DATA_LAST_ACTION)}};
 }
 
-Value inventory() {
+}
+
+Value LocalData::inventory() {
     Value::List items;
     const auto add = [&](std::string_view id) {
         const auto quantity = States::getData(Text::join(States::INVENTORY_ITEM_QUANTITY, id));
@@ -46,6 +48,13 @@ Value inventory() {
     return items;
 }
 
+void LocalData::loadLevels() {
+    auto& levels = LevelController::getInstance().model;
+    for (int number = 1; number <= LevelData::MAX_SECTION * 10; number++) {
+        const auto level = std::make_shared<MobileLevelModel>();
+        levels.alocateLevelModelByID(std::to_string(number), [&] { return level; });
+        level->load();
+    }
 }
 
 void LocalData::init() {
@@ -56,12 +65,7 @@ void LocalData::init() {
     user.setData(player());
     MapController::getInstance().setData(Value::Object{{"current_section_id", (user.model.maxLevel - 1) / 10 + 1}});
 
-    auto& levels = LevelController::getInstance().model;
-    for (int number = 1; number <= LevelData::MAX_SECTION * 10; number++) {
-        const auto level = std::make_shared<MobileLevelModel>();
-        levels.alocateLevelModelByID(std::to_string(number), [&] { return level; });
-        level->load();
-    }
+    loadLevels();
     FriendsController::getInstance().setData({});
     InventoryController::getInstance().init(inventory());
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "runtime/value/Value.h"
 
 // The player as this device knows him: a guest, with all that was reached here.
 struct LocalData {
@@ -9,4 +10,8 @@ struct LocalData {
 
     // Builds the guest's data and hands it to whoever keeps it, once. Nobody counts as logged in afterwards.
     static void init();
+
+    // Fills the table of levels with the stars and points that the device has; from then on they are kept there.
+    static void loadLevels();
+    static Value inventory();  // [{itemId, quantity}]
 };

@@ -8,7 +8,7 @@ public:
 
     static constexpr std::string_view USER_DEVICE_ID = "runemeadow_user_device_id";
     static constexpr std::string_view USER_MIXPANEL_ID = "runemeadow_user_mixpanel_id";
-    static constexpr std::string_view USER_DATA_ID = "runemeadow_user_data_id";
+    static constexpr std::string_view USER_DATA_ID = "runemeadow_user_data_id";  // of the account that was loaded last
     static constexpr std::string_view USER_DATA_NAME = "runemeadow_user_data_name";
     static constexpr std::string_view USER_DATA_LOCALE = "runemeadow_user_data_locale";
     static constexpr std::string_view USER_DATA_UPDATEAT = "runemeadow_user_data_updateAt";

@@ -1,8 +1,11 @@
 #include "data/UserDataLoaderHelper.h"
 
+#include "data/LevelData.h"
+#include "data/LocalData.h"
 #include "data/RankingGlobal.h"
 #include "data/Resource.h"
 #include "data/ResourceManager.h"
+#include "data/States.h"
 #include "data/UserDataController.h"
 #include "friend/FriendsController.h"
 #include "friend/SyncFacebookData.h"
@@ -12,12 +15,20 @@
 #include "map/MapController.h"
 #include "net/GameRequestController.h"
 #include "runtime/time/Calls.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
 bool UserDataLoaderHelper::loadUserData(const Value& data) {
     const auto& record = data["user"].at(0);
     if (!record.isObject()) return false;
-    UserDataController::getInstance().setData(record);
-    MapController::getInstance().setData(record["map"]);
+    auto& player = UserDataController::getInstance();
+    // The device keeps an account's stars, too: they are there at a start without the server.
+    if (!player.isLoaded) LocalData::loadLevels();
+    player.setData(record);
+    States::setData(States::USER_DATA_ID, player.model.id);
+    const bool isDeviceAhead = player.model.maxLevel > record["max_level"].toInt();
+    MapController::getInstance().setData(isDeviceAhead ? Value::Object{{"current_section_id", player.model.userSectionID()}}
+                                                       : record["map"]);
     LevelController::getInstance().setUserInitData(data["level"]);
     loadUserDataInventory(data);
     loadUserDataFriend(data);
@@ -27,6 +38,11 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
         GameRequestController::getInstance().syncObject(progress, {});
     }
     return true;
+}
+
+void UserDataLoaderHelper::showProfile() {
+    LevelData::adjust();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
 
 void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }

@@ -6,6 +6,8 @@ namespace UserDataLoaderHelper {
 
 // {user: [record], level, inventory, friend}: all of it, in place of what was there. False, and nothing changes, when it knows no player.
 bool loadUserData(const Value& data);
+// After that, in the middle of the game: the top bar shows the new gold and lives.
+void showProfile();
 
 void loadUserDataInventory(const Value& data);
 void loadUserDataFriend(const Value& data);

@@ -1,7 +1,9 @@
 #include "friend/FriendModel.h"
 
 #include "data/FacebookUtil.h"
+#include "data/UserDataController.h"
 #include "engine/util/DateUtil.h"
+#include "friend/Gift.h"
 
 void FriendModel::deserialize(const Value& record) {
     id = record["id"].toText();
@@ -16,4 +18,10 @@ void FriendModel::deserialize(const Value& record) {
     if (record.has("friend")) isFriend = record["friend"].toBool();
     giftsModel = std::make_shared<FriendGiftsModel>();
     giftsModel->deserialize(record["gifts"]);
+}
+
+bool FriendModel::canSendHeart() const {
+    if (avoidSendingHeart || inviteSent || requestSent) return false;
+    if (nonPlayer) return !nonPlayerInviteSent;
+    return giftsModel && giftsModel->getGiftsAmountByType(Gift::HEART, UserDataController::getInstance().model.sessionStartedAt) == 0;
 }

@@ -2,25 +2,41 @@
 
 #include <algorithm>
 
-void FriendsModel::deserialize(const Value& records) {
-    for (const auto& record : records.list()) {
-        const auto one = std::make_shared<FriendModel>();
-        one->deserialize(record);
-        const auto known = std::find_if(vFriend.begin(), vFriend.end(), [&](auto& other) { return other->facebookId == one->facebookId; });
-        if (known == vFriend.end() || one->facebookId.empty()) {
-            vFriend.push_back(one);
-        } else {
-            *known = one;
-        }
-    }
+#include "net/GameRequestController.h"
+
+FriendsModel& FriendsController::friends() {
+    if (!model) model = make<FriendsModel>();
+    return *model;
 }
 
-Ref<FriendModel> FriendsModel::getFriendByFacebookID(std::string_view id) const {
-    const auto found = std::find_if(vFriend.begin(), vFriend.end(), [&](auto& one) { return one->facebookId == id; });
-    return found == vFriend.end() ? nullptr : *found;
+void FriendsController::setData(const Value& records) { friends().deserialize(records); }
+
+void FriendsController::loadNonPlayingFriendsData(const Callback& callback) {
+    constexpr int MOST = 51;
+    onNonPlayers = callback;
+    const auto onReply = [this](const Value& reply) {
+        auto& known = friends();
+        for (const auto& one : reply["friends"].list())
+            known.addNonPlayerFriend(one["name"].toText(), one["id"].toText(), one["picture"]["data"]["url"].toText());
+        std::exchange(onNonPlayers, {})();
+    };
+    GameRequestController::getInstance().getNonPlayingFriends(MOST, {this, onReply});
 }
 
-void FriendsController::setData(const Value& records) {
-    if (!model) model = std::make_shared<FriendsModel>();
-    model->deserialize(records);
+void FriendsController::loadFriendsCount() {
+    const auto onReply = [this](const Value& reply) {
+        friends().total = reply["total"].toInt(friends().total);
+        friends().playing = reply["playing"].toInt(friends().playing);
+    };
+    GameRequestController::getInstance().getFriendsCount({this, onReply});
+}
+
+// Counts the lives among them: higher ids ask for help with a level.
+void FriendsController::loadSentGifts(const Callback& callback) {
+    const auto onReply = [this, callback](const Value& reply) {
+        const auto isLife = [](const Value& gift) { return gift["gift_id"].toInt() <= 6; };
+        if (reply["sent"].isList()) friends().gifts = int(std::ranges::count_if(reply["sent"].list(), isLife));
+        callback();
+    };
+    GameRequestController::getInstance().checkSentGift({this, onReply});
 }

@@ -1,18 +1,8 @@
 #pragma once
-#include "friend/FriendModel.h"
+#include "friend/FriendsModel.h"
+#include "runtime/core/Callback.h"
 
-class FriendsModel {
-public:
-    std::vector<Ref<FriendModel>> vFriend;  // those who play
-
-    // As the server counts them; -1 until it has: all friends, those who play, lives that the player has sent.
-    int total = -1, playing = -1, gifts = -1;
-
-    void deserialize(const Value& records);                             // somebody who is there already is there once
-    Ref<FriendModel> getFriendByFacebookID(std::string_view id) const;  // none when nobody who plays has it
-};
-
-// The player's friends in the social network.
+// Fills the list of the player's friends.
 class FriendsController : public Owner {
 public:
     static FriendsController& getInstance() { return single<FriendsController>(); }
@@ -21,4 +11,15 @@ public:
 
     // Adds friends who play: the server's records, or nothing.
     void setData(const Value& records);
+    bool hasRealFriends() const { return model && model->hasRealFriends(); }
+
+    // These ask the server, for a player who is logged in. Only the last callback hears of a reply.
+    void loadNonPlayingFriendsData(const Callback& callback = {});
+    void loadFriendsCount();
+    void loadSentGifts(const Callback& callback = {});
+
+private:
+    FriendsModel& friends();
+
+    Callback onNonPlayers;
 };

@@ -1,7 +1,12 @@
 #include "friend/SocialNetworkController.h"
 
+#include "app/analytics/AppsFlyerController.h"
+#include "app/analytics/GameAnalyticsController.h"
 #include "config/Settings.h"
+#include "data/RankingGlobal.h"
 #include "data/States.h"
+#include "friend/AccountLoad.h"
+#include "net/GameRequestController.h"
 #include "runtime/services/SocialNetwork.h"
 
 namespace {
@@ -21,16 +26,47 @@ Value SocialNetworkController::getFacebookToken() const { return isConnected() ?
 
 Value SocialNetworkController::getSavedFacebookToken() const { return States::getData(States::USER_DATA_ACCESS_TOKEN); }
 
-void SocialNetworkController::connectFacebook(const CallbackWith<bool>& callback) {
+void SocialNetworkController::connectFacebook(const CallbackWith<bool>& callback, std::string_view type, int connectLevel) {
     const auto& client = SocialNetwork::client;
     if (!client) return callback(false);
     client->start(Settings::socialApplicationId);
-    if (client->isLoggedIn()) return callback(true);
+    // The network may know somebody whose account the game could not load: for them there is still that to do.
+    if (client->isLoggedIn() && !isLoading && (type == AT_START || RankingGlobal::hasFacebookData)) return callback(true);
 
-    onResult = callback;
-    facebookLoginFlow = true;
-    client->login(PERMISSIONS, {this, [this](const ServiceAnswer& answer) {
-                                    facebookLoginFlow = connecting = false;
-                                    std::exchange(onResult, {})(answer.outcome == ServiceAnswer::done);
-                                }});
+    if (callback) onResult = callback;
+    if (isLoading) return;
+    connecting = type != AT_START;
+    source = type;
+    level = connectLevel;
+    if (client->isLoggedIn()) return onLogin(true);
+    if (std::exchange(facebookLoginFlow, true)) return;
+    client->login(PERMISSIONS, {this, [this](const ServiceAnswer& answer) { onLogin(answer.outcome == ServiceAnswer::done); }});
+}
+
+void SocialNetworkController::onLogin(bool isLoggedIn) {
+    facebookLoginFlow = false;
+    isLoading = std::exchange(connecting, false) && isLoggedIn;
+    if (!isLoading) return finish(isLoggedIn);
+    make<AccountLoad>(source, level, CallbackWith<bool>(this, &SocialNetworkController::finish));
+}
+
+void SocialNetworkController::finish(bool isSignedIn) {
+    if (std::exchange(isLoading, false) && isSignedIn && onResult) {
+        AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::FACEBOOK_CONNECT, "", true);
+        GameAnalyticsController::getInstance().trackDesignEvent("Facebook:Connect");
+    }
+    std::exchange(onResult, {})(isSignedIn);
+}
+
+void SocialNetworkController::sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to) {
+    if (!isConnected()) return;
+    facebookRequest = true;
+    const auto onClosed = [id = Value(giftID)](const ServiceAnswer& answer) {
+        facebookRequest = false;
+        if (answer.outcome != ServiceAnswer::done) return;
+        GameRequestController::getInstance().sendGift(
+            Value::Object{{"gift_id", id}, {"facebook_id", answer.data["to"]}, {"request_id", answer.data["request"]}});
+        GameAnalyticsController::getInstance().trackDesignEvent("Facebook:SendLive");
+    };
+    SocialNetwork::client->openRequest(message, "", to, {this, onClosed});
 }

@@ -5,6 +5,9 @@
 // The player's account with the social network.
 class SocialNetworkController : public Owner {
 public:
+    static constexpr std::string_view PERMISSION_FRIENDS = "user_friends";
+    static constexpr std::string_view AT_START = "init";  // the type of connect that the start-up makes
+
     static SocialNetworkController& getInstance() { return single<SocialNetworkController>(); }
 
     void init();
@@ -13,9 +16,13 @@ public:
     Value getFacebookToken() const;       // what the network gave them; nothing without one
     Value getSavedFacebookToken() const;  // from an earlier login in this game
 
-    // Hears whether somebody is logged in: at once when that is so already, else after the network's login window has closed. Nobody
-    // calls it when the window stays open, or when a later call brings a callback of its own.
-    void connectFacebook(const CallbackWith<bool>& callback);
+    // Signs the player in, through the network's login window if that is needed. `type` and `connectLevel` tell the server where: at a
+    // "level", or its "result". By the time the callback hears yes, the account has taken the guest's place; only the start-up loads it
+    // itself. A later call takes the place of one that still waits, unless it brings no callback.
+    void connectFacebook(const CallbackWith<bool>& callback, std::string_view type = "level", int connectLevel = 1);
+
+    // Opens the network's window for a life, or a wish for one; without recipients the player chooses them.
+    void sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to = {});
 
     // While a window of the network covers the game, the game counts as being played.
     bool facebookLoginFlow = false;
@@ -23,5 +30,11 @@ public:
     bool connecting = false;  // by a button in the game
 
 private:
+    void onLogin(bool isLoggedIn);
+    void finish(bool isSignedIn);
+
     CallbackWith<bool> onResult;
+    std::string source;
+    int level = 0;
+    bool isLoading = false;  // the account
 };

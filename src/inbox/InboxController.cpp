@@ -1,6 +1,10 @@
 #include "inbox/InboxController.h"
 
+#include <algorithm>
+
 #include "data/UserDataController.h"
+#include "friend/Gift.h"
+#include "runtime/core/Log.h"
 #include "runtime/time/Calls.h"
 
 void InboxController::mountInbox() {
@@ -11,3 +15,9 @@ void InboxController::mountInbox() {
         model = player.model.giftsModel;
     }
 }
+
+bool InboxController::hasToShowInbox() const {
+    return model && std::ranges::any_of(model->vGifts, Gift::isUnlockRequest, &FriendGiftModel::type);
+}
+
+void InboxController::loadAndShowInbox(bool) { trace("[INBOX] requests wait, but there is no window for them"); }

@@ -390,7 +390,7 @@ constexpr std::pair<std::string_view, std::string_view> PORTUGUESE[] = {
     {"invite_friends_to_play_rmw", "Vem jogar Runemeadow comigo!"},
 
     // Reminders
-    {"lives_full_play_now", "Suas vidas estão de volta. Vamos jogar!"},
+    {"lives_full_play_now", "Suas vidas voltaram. Vamos jogar!"},
     {"ready_for_more_virivids_are", "Vamos jogar? Há novas palavras esperando por você!"},
     {"owls_think_you_are_weak", "As corujas acham que você desistiu. Mostre que não!"},
     {"sadness_virivids_miss_you", "Sentimos sua falta! Volte e forme umas palavras."},

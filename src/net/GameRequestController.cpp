@@ -32,9 +32,13 @@ void GameRequestController::http(String service, int gates, Record parameters, O
 void GameRequestController::remoting(String service, int gates, Value parameters, const OnReply& then) {
     if (!mayPass(gates, LOGIN)) return;
     if (gates & TOKEN) parameters.set("access_token", accessToken());
-    if (gates & QUEUED && !DeviceNetController::getInstance().hasInternet())
-        return SyncController::getInstance().store(std::string(service), parameters);
-    make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then);
+    if (!(gates & QUEUED)) {
+        make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then);
+    } else if (DeviceNetController::getInstance().hasInternet()) {
+        SyncController::getInstance().send(std::string(service), parameters, then);
+    } else {
+        SyncController::getInstance().store(std::string(service), parameters);
+    }
 }
 
 void GameRequestController::saveToken(String token, OnReply then, OnError otherwise) {

@@ -4,6 +4,7 @@
 #include "engine/device/DeviceNetController.h"
 #include "net/AmfRequest.h"
 #include "runtime/core/Log.h"
+#include "runtime/time/Calls.h"
 
 namespace {
 
@@ -23,11 +24,38 @@ void SyncController::init(DatabaseManager& database) {
 
 void SyncController::store(const std::string& service, const Value& parameters) {
     trace("[SyncController] storing data: ", service);
+    keep(service, parameters);
+}
+
+std::optional<int> SyncController::keep(const std::string& service, const Value& parameters) {
     try {
-        if (data) data->store(service, parameters);
+        if (data) return data->store(service, parameters);
     } catch (const Database::Error& error) {
-        trace("[SyncController] ", service, " is lost: ", error.what());  // the disk is full; the game goes on
+        trace("[SyncController] ", service, " can't be kept: ", error.what());  // the disk is full; the game goes on
     }
+    return {};
+}
+
+void SyncController::send(const std::string& service, const Value& parameters, const OnReply& callback) {
+    const auto gateway = Configuration::api().gateway();
+    const auto row = Http::hasHost(gateway) ? keep(service, parameters) : std::nullopt;
+    if (!row) {
+        make<AmfRequest>(gateway, service, parameters, callback);
+        return;
+    }
+    underWay.insert(*row);
+    const auto onAnswer = [this, row, callback](const Value& reply) {
+        underWay.erase(*row);
+        data->remove(*row);
+        callback(reply);
+    };
+    make<StoredRequest>(gateway, service, parameters, OnReply(this, onAnswer), AmfRequest::ATTEMPTS,
+                        OnError(this, [this, row] { underWay.erase(*row); }));
+}
+
+void SyncController::whenIdle(const Callback& callback) {
+    if (!isSending && underWay.empty()) return callback();
+    timeout(50, {this, [this, callback] { whenIdle(callback); }});
 }
 
 void SyncController::flushData() {
@@ -36,7 +64,8 @@ void SyncController::flushData() {
         isWantedAgain = true;
         return;
     }
-    const auto all = data->retrieve();
+    auto all = data->retrieve();
+    std::erase_if(all, [&](auto& row) { return underWay.contains(row.id); });
     if (all.empty()) return;
     trace("[SyncController] flushing stored data");
     rows.assign(all.begin(), all.end());

@@ -37,9 +37,10 @@ Value withDatesAsTexts(const Value& value) {
 
 }
 
-void SyncData::store(const std::string& service, const Value& parameters) {
-    database.executeQuery("INSERT INTO sync_queue (service, params) VALUES (:service, :params)",
-                          Value::Object{{":service", service}, {":params", Secrets::seal(Json::write(withDatesAsTexts(parameters)))}});
+int SyncData::store(const std::string& service, const Value& parameters) {
+    const Value::Object row = {{":service", service}, {":params", Secrets::seal(Json::write(withDatesAsTexts(parameters)))}};
+    database.executeQuery("INSERT INTO sync_queue (service, params) VALUES (:service, :params)", row);
+    return database.resultQuery("SELECT last_insert_rowid() AS id").at(0)["id"].toInt();
 }
 
 std::vector<SyncData::Row> SyncData::retrieve() {

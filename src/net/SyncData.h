@@ -14,7 +14,8 @@ public:
         std::string service, params;
     };
 
-    void store(const std::string& service, const Value& parameters);
+    // The new row's id.
+    int store(const std::string& service, const Value& parameters);
     std::vector<Row> retrieve();
     void remove(int id);
     void moveToEnd(int id);

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 // What a reward can be; the server knows them by the same numbers.
 namespace RewardType {
@@ -8,5 +9,11 @@ constexpr int GOLD = 1, LIFE = 2;
 constexpr int HINT = 3, SHUFFLE = 4, WAND = 5, HAMMER = 6, RAINBOW = 7, SWITCH = 8;
 constexpr int EXPIRED = 9, USED = 10;  // nothing any more
 constexpr int CONTINUE = 11;
+
+// The id of the power that it is; empty for other rewards.
+std::string_view getPower(int type);
+
+// "100 bars"; a blank where there is nothing to count.
+std::string getAmountText(int amount, int type);
 
 }

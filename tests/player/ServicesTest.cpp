@@ -82,19 +82,19 @@ TEST(SocialNetwork, TellsWhoeverConnectedLast) {
     const auto hear = [&](const char* who) {
         return CallbackWith<bool>(&player, [&heard, who](bool isConnected) { heard += Text::join(who, isConnected ? " yes;" : " no;"); });
     };
-    player.connectFacebook(hear("nobody"));
+    player.connectFacebook(hear("nobody"), "init");
     EXPECT_EQ(std::exchange(heard, ""), "nobody no;") << "without the network there is no login";
 
     SocialNetwork::client = make<SocialNetworkStandIn>();
     player.init();
     EXPECT_TRUE(player.getFacebookToken().isNull());
-    player.connectFacebook(hear("Ana"));
-    player.connectFacebook(hear("Bia"));
+    player.connectFacebook(hear("Ana"), "init");
+    player.connectFacebook(hear("Bia"), "init");
     EXPECT_TRUE(player.facebookLoginFlow);
     Steps::advance(1);
     EXPECT_EQ(std::exchange(heard, ""), "Bia yes;");
     EXPECT_FALSE(player.facebookLoginFlow);
     EXPECT_FALSE(player.getFacebookToken().isNull());
-    player.connectFacebook(hear("Ana"));
+    player.connectFacebook(hear("Ana"), "init");
     EXPECT_EQ(heard, "Ana yes;");
 }

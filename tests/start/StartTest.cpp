@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cmath>
+#include <numeric>
 
 #include "config/FeatureUtil.h"
 #include "config/Settings.h"
@@ -13,7 +15,11 @@
 #include "game/inventory/InventoryController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
+#include "game/level/flow/LevelController.h"
 #include "language/LanguageData.h"
+#include "net/GameRequestController.h"
+#include "net/SyncController.h"
+#include "quest/QuestController.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
 #include "runtime/services/SocialNetwork.h"
@@ -121,7 +127,10 @@ TEST_F(SignedIn, PlaysWithTheServersRecord) {
         EXPECT_TRUE(isLoggedIn());
         EXPECT_EQ(player().model.name, "Ana");
         EXPECT_EQ(player().model.coins, 1500);
-        EXPECT_EQ(FriendsController::getInstance().model->total, 40);
+        const auto& friends = *FriendsController::getInstance().model;
+        EXPECT_EQ(std::tuple(friends.total, friends.playing, friends.gifts), std::tuple(40, 1, 2));
+        EXPECT_TRUE(FriendsModel::hasFriendOnList("c3", friends.getNonPlayerFriends()));
+        EXPECT_EQ(QuestController::getInstance().quests.size(), 4u);
         ASSERT_TRUE(InventoryController::getInstance().model.getItemById("get_help"));
 
         const auto saved = [&](const char* field) {
@@ -152,10 +161,9 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
     struct {
         const char* name;
         std::function<void(GameServer&)> spoil;
-        double seconds = 5;
     } const cases[] = {
         {"nobody there", [](auto& server) { server.isGone = true; }},
-        {"silence", [](auto& server) { server.delay = INFINITY; }, 60},
+        {"silence", [](auto& server) { server.delay = INFINITY; }},
         {"a web page", [](auto& server) { server.wrongBody = "<html>Please log in to this network</html>"; }},
         {"nothing", [](auto& server) { server.wrongBody = "null"; }},
         {"half a reply", [](auto& server) { server.wrongBody = R"({"user": [{"coins": 15)"; }},
@@ -172,8 +180,8 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
         SCOPED_TRACE(expected.name);
         act(folder, [&] {
             expected.spoil(server);
-            ASSERT_TRUE(reach(Screen::GAME, expected.seconds));
-            Steps::advance(1);
+            ASSERT_TRUE(reach(Screen::GAME));
+            Steps::advance(60);
             EXPECT_FALSE(isLoggedIn());
             EXPECT_EQ(player().model.coins, 1000);
             EXPECT_EQ(player().model.name, "ANDROID Player");
@@ -183,9 +191,10 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
 
 TEST_F(SignedIn, KnowsTheSwitchesOfTheLastStart) {
     server.replies["mobile/features"] = Json::read(R"({"features": [{"name": "crosspromotion", "status": "on"}]})");
-    for (const bool isGone : {false, true}) {
+    for (const std::string_view state : {"there", "gone", "silent"}) {
         act(folder, [&] {
-            server.isGone = isGone;
+            server.isGone = state == "gone";
+            if (state == "silent") server.delay = INFINITY;
             ASSERT_TRUE(reach(Screen::MAP));
             EXPECT_TRUE(FeatureUtil::isFeatureActive("crosspromotion"));
         });
@@ -224,5 +233,109 @@ TEST_F(SignedIn, TakesTheGuestsPlaceWhenTheLoginTookLong) {
         ASSERT_TRUE(reach(Screen::MAP, 17));
         Steps::advance(20);
         EXPECT_FALSE(isLoggedIn());
+    });
+}
+
+// Whatever keeps the server away, and for however long: nobody waits for it, and nothing is lost.
+TEST_F(SignedIn, KeepsWhatWasPlayedWithoutTheServer) {
+    const auto hints = [] { return InventoryController::getInstance().model.getItemById("get_help")->quantity; };
+    const auto stars = [](const char* level) { return LevelController::getInstance().model.getLevelModelByID(level)->maxStars; };
+    const auto play = [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(stars("1"), 3) << "the device remembers the account";
+        player().changeCoinsAmount(70);
+        InventoryController::getInstance().changeAmount("get_help", 1);
+    };
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(1);
+    });
+    act(folder, [&] {
+        Device::network = false;
+        play();
+    });
+    act(folder, [&] {
+        server.delay = INFINITY;
+        play();
+        Steps::advance(60);
+    });
+    act(folder, [&] {
+        server.delay = 4500;
+        play();
+        EXPECT_EQ(player().model.name, "ANDROID Player");
+        player().model.setMaxLevel(25);
+        Steps::advance(40);
+        EXPECT_TRUE(isLoggedIn());
+        EXPECT_EQ(player().model.name, "Ana");
+        EXPECT_EQ(std::tuple(player().model.coins, hints(), player().model.maxLevel), std::tuple(1500 + 3 * 70, 2 + 3, 25));
+        EXPECT_EQ(Json::read(server.callsOf("Object/sync").at(0)["data"].toText())["max_level"], 25);
+    });
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(5);
+        EXPECT_EQ(player().model.coins, 1500) << "this server begins anew, and is not told a second time";
+    });
+}
+
+TEST_F(SignedIn, KeepsAWriteThatWasUnderWayWhenTheGameEnded) {
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        server.delay = INFINITY;
+        player().changeCoinsAmount(70);
+        Steps::advance(1);
+        pullThePlug();
+    });
+    act(folder, [&] {
+        server.delay = 200;
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_TRUE(isLoggedIn());
+        EXPECT_EQ(player().model.coins, 1570) << "the record is asked for after the queue has gone";
+    });
+}
+
+// The whole game with its real client, and the server on a port.
+TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
+    Http::carrier = nullptr;
+    const auto until = [](const std::function<bool()>& isDone) {
+        for (int step = 0; step < 6000 && !isDone(); step++) {
+            usleep(5000);
+            Steps::advance(1.0 / 60);
+        }
+        return isDone();
+    };
+    const auto signIn = [&] {
+        Settings::apiHost = make<LoopbackServer>(server.rule())->address();
+        return until([] { return player().model.name == "Ana"; });
+    };
+    const auto arrived = [&](const char* field) {
+        std::vector<int> changes;
+        for (const auto& call : server.callsOf("object/save")) {
+            if (call["data"]["user"].has(field)) changes.push_back(call["data"]["user"][field].toInt());
+        }
+        return changes;
+    };
+    const auto isIdle = [] {
+        const auto done = std::make_shared<bool>();
+        SyncController::getInstance().whenIdle({&player(), [done] { *done = true; }});
+        return [done] { return *done; };
+    };
+    std::vector<int> fifty(50);
+    std::iota(fifty.begin(), fifty.end(), 1);
+    act(folder, [&] {
+        ASSERT_TRUE(signIn());
+        player().changeHeartsAmount(-1);
+        player().changeCoinsAmount(-100);
+        ASSERT_TRUE(until(isIdle()));
+        ASSERT_TRUE(until([&] { return !arrived("hearts").empty(); }));
+        EXPECT_EQ(arrived("coins"), std::vector{-100});
+        server.isGone = true;
+        for (const int coins : fifty) GameRequestController::getInstance().saveCoins(coins);
+        Steps::advance(0.1);
+        pullThePlug();
+    });
+    act(folder, [&] {
+        ASSERT_TRUE(signIn());
+        EXPECT_EQ(arrived("coins"), fifty);
+        EXPECT_EQ(player().model.coins, 1500 + 50 * 51 / 2);
     });
 }

@@ -12,8 +12,8 @@ constexpr std::pair<const char*, const char*> REPLIES[] = {
         "coins": 1500, "max_level": "12", "hearts": 3, "hearts_date": {"timeStamp": 1766700000000},
         "updated_at": {"timeStamp": 1766700000000}, "days_away": 1, "daily": {"days": 2, "received": "false"},
         "daily_spin": {"timeStamp": 1766600000000}, "daily_deal": null, "paying": false, "has_starter_pack": false,
-        "has_facebook_connect": false, "used_first_continue": false, "last_action": {"level_id": 12, "number": 1, "action": "map"},
-        "apps": [], "platforms": ["android"], "event_progress": {}, "map": {"current_section_id": "1"}}])"},
+        "used_first_continue": false, "last_action": {"level_id": 12, "number": 1, "action": "map"},
+        "apps": [], "platforms": {"web": true}, "event_progress": {}, "map": {"current_section_id": "1"}}])"},
     {"level", R"([{"level_id": "1", "stars": 3, "friends_unlocked": []}, {"level_id": "2", "stars": 2, "friends_unlocked": []}])"},
     {"friend", R"([[{"id": "u2", "facebook_id": "102", "platform_id": "102", "last_login": "2025-12-20 10:00:00", "name": "Bruno",
         "thumbnailUrl": "", "max_level": 9, "gifts": [], "friend": true}]])"},
@@ -31,8 +31,8 @@ constexpr std::pair<const char*, const char*> REPLIES[] = {
          "reward": {"id": "coin", "quantity": 80}, "level": 13, "position": 3},
         {"id": "q4", "name": {"en": "Blue"}, "description": {"en": "Blast 5 blue tiles"}, "goal": {"type": "blue", "quantity": 5},
          "reward": {"id": "get_help", "quantity": 1}, "level": 13, "position": 4}]})"},
-    {"Facebook/gifts", R"({"gifts": [{"id": "g1", "gift_id": 1, "facebook_id": "102"}]})"},
-    {"Facebook/gift_sent", R"({"sent": [{"gift_id": 1}]})"},
+    {"Facebook/gifts", R"({"gifts": [{"id": "g1", "gift_id": "4", "facebook_id": "102"}]})"},
+    {"Facebook/gift_sent", R"({"sent": [{"gift_id": "4"}, {"gift_id": "6"}, {"gift_id": "25"}]})"},
     {"Facebook/friends_count", R"({"total": 40, "playing": 1})"},
     {"Facebook/friends_order", R"({"friends": [{"name": "Bruno", "facebook_id": "102"}]})"},
     {"Facebook/like", R"({"liked": "false"})"},
@@ -68,10 +68,32 @@ ServerReply GameServer::answer(const Http::Request& request) {
     }
     calls.push_back(call);
     if (!wrongBody.empty()) return ServerReply::of(wrongBody, delay);
+    keep(call);
     const auto reply = replyTo(call);
     if (!call.isRemoting) return ServerReply::of(Json::write(reply), delay);
     const auto packet = Amf::writePacket({"/1/onResult", "null", reply});
     return ServerReply::of({packet.begin(), packet.end()}, delay);
+}
+
+void GameServer::keep(const Call& call) {
+    const auto add = [](Value record, const char* field, const Value& more) {
+        if (record.isObject() && !more.isNull()) record.set(field, record[field].toInt() + more.toInt());
+    };
+    if (call.service == "object/save") add(replies["user"].at(0), "coins", call.parameters["data"]["user"]["coins"]);
+    if (call.service != "Inventory/update") return;
+    auto items = replies["inventory"];
+    if (call.parameters["create"].toBool()) items.add(Value::Object{{"itemId", call.parameters["itemId"]}});
+    for (const auto& item : items.list()) {
+        if (item["itemId"] == call.parameters["itemId"]) add(item, "quantity", call.parameters["quantity"]);
+    }
+}
+
+std::vector<Value> GameServer::callsOf(std::string_view service) const {
+    std::vector<Value> found;
+    for (const auto& call : calls) {
+        if (call.service == service) found.push_back(call.parameters);
+    }
+    return found;
 }
 
 Value GameServer::replyTo(const Call& call) const {

@@ -2,6 +2,7 @@
 #include "tests/support/Server.h"
 
 // The game server as far as the game can tell: understands both forms of calls, and has a reply with every field that the game reads.
+// Gold and items that it hears of go into its record.
 // Http::carrier = make<StandInNetwork>(server.rule()) puts it behind the network, make<LoopbackServer>(server.rule()) on a port.
 class GameServer {
 public:
@@ -10,7 +11,8 @@ public:
         Value parameters;  // of HTTP, they are all texts
         bool isRemoting = false;
     };
-    std::vector<Call> calls;  // as they came
+    std::vector<Call> calls;                                     // as they came
+    std::vector<Value> callsOf(std::string_view service) const;  // their parameters
 
     GameServer();
     std::map<std::string, Value> replies;  // by service; "object/find" has one for each part that can be asked for
@@ -26,5 +28,6 @@ public:
     }
 
 private:
+    void keep(const Call& call);
     Value replyTo(const Call& call) const;
 };

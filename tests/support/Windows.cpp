@@ -15,6 +15,8 @@
 #include "game/level/result/MobileLevelResultView.h"
 #include "heart/HeartsOverView.h"
 #include "map/AssetController.h"
+#include "reward/RewardType.h"
+#include "reward/RewardView.h"
 #include "runtime/display/Stage.h"
 
 namespace {
@@ -81,6 +83,9 @@ const std::vector<NamedWindow>& allWindows() {
         offer("continue", 7, false),
         offer("continue-bomb", 7, true),
         {"last-level", [] { return make<LevelChapterCompleteView>(); }},
+        {"reward", [] { return make<RewardView>(RewardType::GOLD, 100, Callback()); }},
+        {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
+        {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},
         {"lives", [] { return make<HeartsOverView>(5); }},
     };
     return windows;

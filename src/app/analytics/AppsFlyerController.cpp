@@ -33,6 +33,7 @@ void AppsFlyerController::setUser() {
 void AppsFlyerController::track(std::string_view name, const Value& details) {
     trace("[APPSFLYER] Tracking event: ", name);
     client->send(name, details);
+    trace("[APPSFLYER] Tracked event: ", name);
 }
 
 void AppsFlyerController::trackEvent(std::string_view name, std::string_view value, bool funnel) {

@@ -1,7 +1,7 @@
 #include "game/booster/BoosterItemView.h"
 
 #include "app/analytics/GameAnalyticsController.h"
-#include "data/Settings.h"
+#include "config/Settings.h"
 #include "data/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/event/EventBroadcaster.h"

@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "config/ABTestController.h"
-#include "data/Settings.h"
+#include "config/Settings.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"

@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "runtime/core/Owner.h"
+
+struct GiftEvent;
+
+// Turns lives for friends, and wishes for some, into requests in the social network. A guest has nobody to send them to.
+class GiftController : public Owner {
+public:
+    static GiftController& getInstance() { return single<GiftController>(); }
+
+    void init();
+
+    void sendHeartGift(const std::string& facebookId, std::string_view giftType) { sendHeartGiftToList({facebookId}, giftType); }
+    void sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType);
+    void sendHeartNoReturnGift(const std::string& facebookId, std::string_view giftType);  // Gift::NOTHING sends nothing
+    void requestHeartGift();                                                               // of whomever the player chooses
+
+    // Asks the server again what has come for the player.
+    void getReceivedList();
+
+private:
+    void onRequest(const GiftEvent& event);
+    void onReturnRequest(const GiftEvent& event);
+    void onSendGift(const GiftEvent& event);
+    void onSendGiftList(const GiftEvent& event);
+    void onRemoveGiftEntry(const GiftEvent& event);
+};

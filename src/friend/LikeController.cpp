@@ -1,0 +1,7 @@
+#include "friend/LikeController.h"
+
+#include "net/GameRequestController.h"
+
+void LikeController::showLike() {
+    if (!std::exchange(wasAsked, true)) GameRequestController::getInstance().getUserLike({});
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/window/GpuObject.h"
+#include "runtime/display/Quad.h"
+
+// Tells the player what was won, or that a prize is no longer to be had. Its button is the only way out.
+class RewardView : public Owner {
+public:
+    // `collect` is called once, when the gold has had the time to fly to the top bar.
+    RewardView(int type, int amount, Callback collect) : type(type), amount(amount), collect(std::move(collect)) {}
+    void build();
+
+private:
+    void onClickButton();
+    void hide();
+    void destroy();
+
+    const int type;  // of RewardType
+    const int amount;
+    const Callback collect;
+    Ref<Quad> black;
+    Ref<GpuObject> window;
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "runtime/value/Value.h"
+
+struct RewardEvent;
+
+// Shows rewards and hands them over. The server gives each only once: until the player has it, it waits on the device, over restarts too.
+class RewardsController : public Owner {
+public:
+    static RewardsController& getInstance() { return single<RewardsController>(); }
+
+    void init();
+
+private:
+    void onRewardCreate(const RewardEvent& event);
+    void showOnMap(const Value::List& rewards);
+    void show(const Value& reward);
+};
