@@ -5,6 +5,10 @@
 #include <cstring>
 
 #include "bench/Bench.h"
+#include "data/SharedObjectIDUtil.h"
+#include "data/States.h"
+#include "runtime/storage/Store.h"
+#include "runtime/time/Steps.h"
 #include "tests/support/Folder.h"
 
 namespace {
@@ -28,10 +32,25 @@ void playAndEnd(const std::string& data) {
     fclose(log);
 }
 
+// In a process of its own: this one's store belongs to other measurements.
+void setLevel(int level) {
+    const pid_t writer = fork();
+    if (writer == 0) {
+        const auto store = make<Store>(Files::storage / SharedObjectIDUtil::getID(true));
+        store->set(States::USER_DATA_MAX_LEVEL, level);
+        store->save();
+        Steps::advance(1.0 / 60);
+        _exit(0);
+    }
+    waitpid(writer, nullptr, 0);
+}
+
 }
 
 static const Bench start("start", [] {
     const StorageFolder folder;
-    playAndEnd(folder.path);  // the first start ever also copies the dictionary
-    Bench::report("start to a playable map", Bench::milliseconds(5, [&] { playAndEnd(folder.path); }), "ms", 1500);
+    const auto once = [&] { playAndEnd(folder.path); };
+    Bench::report("the first start ever, to level 1", Bench::milliseconds(1, once), "ms");  // it also copies the dictionary
+    setLevel(37);
+    Bench::report("start to a playable map", Bench::milliseconds(5, once), "ms", 1500);
 });

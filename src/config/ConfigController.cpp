@@ -35,9 +35,7 @@ void ConfigController::stopWaiting() {
 void ConfigController::apply(const Value& configuration) {
     const auto callback = std::exchange(onLoaded, {});
     if (!callback) return;
-    auto used = configuration.object();
-    used.erase("backgrounds");  // nobody reads them, and they would fill the log
-    trace("[CONFIG] data loaded: ", Json::write(Value::Object{{"config", used}}));
+    trace("[CONFIG] data loaded: ", Json::write(Value::Object{{"config", configuration}}));
     const int level = configuration["max_level"].toInt();
     LevelData::setMaxLevel(level > 0 && level <= MOST_LEVELS ? level : LevelData::DEFAULT_MAX_LEVEL);
     FeatureUtil::setData(configuration["features"]);

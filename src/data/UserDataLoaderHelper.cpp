@@ -26,9 +26,12 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
     if (!player.isLoaded) LocalData::loadLevels();
     player.setData(record);
     States::setData(States::USER_DATA_ID, player.model.id);
-    const bool isDeviceAhead = player.model.maxLevel > record["max_level"].toInt();
-    MapController::getInstance().setData(isDeviceAhead ? Value::Object{{"current_section_id", player.model.userSectionID()}}
-                                                       : record["map"]);
+    auto& map = MapController::getInstance();
+    map.setData(record["map"]);
+    // The server has yet to hear how far the player has come on this device.
+    if (const Value section = player.model.userSectionID();
+        player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt())
+        map.setData(Value::Object{{"current_section_id", section}});
     LevelController::getInstance().setUserInitData(data["level"]);
     loadUserDataInventory(data);
     loadUserDataFriend(data);

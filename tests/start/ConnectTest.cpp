@@ -154,12 +154,16 @@ TEST(Rewards, AreHandedOverOnce) {
                  {RewardType::CONTINUE, false, 1002, 3, 4}, {RewardType::PLAYS, false, 1002, 3, 4}};
     Guest(5).play([&] {
         UserDataController::getInstance().changeHeartsAmount(-4);
+        const auto wands = [] {
+            const auto* const item = InventoryController::getInstance().model.getItemById("magic_piece");
+            return item ? item->quantity : 0;
+        };
+        const int freeWands = wands();
         for (const auto& expected : cases) {
             SCOPED_TRACE(expected.type);
             EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, expected.type, 2));
             EXPECT_EQ(collect(), expected.hasWindow);
-            const auto* const wands = InventoryController::getInstance().model.getItemById("magic_piece");
-            EXPECT_EQ(std::tuple(profile().coins, profile().hearts.amount, wands ? wands->quantity : 0),
+            EXPECT_EQ(std::tuple(profile().coins, profile().hearts.amount, wands() - freeWands),
                       std::tuple(expected.gold, expected.lives, expected.wands));
         }
     });

@@ -47,7 +47,10 @@ std::string getText(const LevelModel& level, const LevelGoalModel& goal) {
     return goal.type == Type::CHARS && goal.letter ? Text::join(text, " ", goal.letter) : text;
 }
 
-std::string_view getAndText() { return LanguageData::LANGUAGE == "pt" ? "e" : LanguageData::LANGUAGE == "es" ? "y" : "and"; }
+std::string_view getAndText() {
+    const auto& language = LanguageData::LANGUAGE;
+    return language == "pt" ? "e" : language == "es" ? "y" : language == "fr" ? "et" : language == "de" ? "und" : "and";
+}
 
 }
 
