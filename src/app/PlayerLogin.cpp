@@ -15,6 +15,7 @@
 #include "inbox/InboxController.h"
 #include "invite/InviteController.h"
 #include "map/MapController.h"
+#include "map/MobileMapScreen.h"
 #include "net/GameRequestController.h"
 
 namespace {
@@ -79,7 +80,10 @@ void PlayerLogin::takeAccount(const Value& reply) {
     if (!hasAccount) return playAsGuest();
     if (LocalData::initialized) {
         UserDataLoaderHelper::showProfile();
-        if (player().model.maxLevel != shownLevel) MapController::getInstance().reset();
+        // Not under an open window.
+        auto& map = MapController::getInstance();
+        if (player().model.maxLevel != shownLevel)
+            when([&map] { return !map.screen || MobileMapScreen::isEnable; }, [&map] { map.reset(); });
     }
     ready();
 
