@@ -4,8 +4,8 @@
 
 #include "engine/LoopManager.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/picture/BitmapDataUtil.h"
 #include "engine/util/StageUtil.h"
+#include "map/MapArt.h"
 #include "map/MapCameraEvent.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
@@ -14,85 +14,81 @@
 
 namespace {
 
-constexpr double FINGERTIP = 10;  // how far a finger moves by itself when it taps, at the scale of the screen's density
-
 SectionsView* sections() { return SectionController::getInstance().view.get(); }
 
 }
 
 void MobileMapCamera::build() {
-    glide.length = StageUtil::STAGE_HEIGHT;
     EventBroadcaster::addEventListener(MapCameraEvent::REFRESH_POSITION, this, &MobileMapCamera::onRefreshPosition);
     LoopManager::getInstance().add(this);
 }
 
-void MobileMapCamera::measure() {
-    glide.first = StageUtil::STAGE_HEIGHT - sections()->bottom();
-    glide.last = -sections()->top();
+// The nearest place of the layer where there is land all over the screen, on whole pixels.
+Point MobileMapCamera::limit(Point place) const {
+    const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT;
+    sections()->know(-place.y, height - place.y);  // only then the ends of the map are known, if one is near
+    return {std::round(std::max(std::min(place.x, 0.0), width - MapArt::width())),
+            std::round(std::min(std::max(place.y, height - sections()->bottom()), -sections()->top()))};
 }
 
-void MobileMapCamera::place() {
-    layer->y = std::round(glide.place());
-    sections()->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
+void MobileMapCamera::moveTo(Point place) {
+    const Point allowed = limit(place);
+    layer->x = allowed.x;
+    layer->y = allowed.y;
 }
 
 void MobileMapCamera::update() {
     if (!sections()) return;
-    measure();
-    if (isTweening(*layer)) {
-        glide.moveTo(layer->y);
-    } else {
-        glide.step();
-    }
-    place();
+    moveTo({layer->x, layer->y});
+    sections()->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
 }
 
 void MobileMapCamera::onTouch(const Touch& touch) {
     if (touch.phase == Touch::began && (finger == -1 || finger == touch.finger)) {
         finger = touch.finger;
-        began = touch.point;
-        MobileMapScreen::isMoving = false;
-        // Who stops the map doesn't want to open the level that happens to be there.
-        if (glide.isFlying()) push(touch);
         stopTweens(*layer);
-        glide.hold(touch.point.y);
+        anchor = touch.in(*layer);
+        last = touch.point;
+        way = {};
     }
     if (touch.finger != finger) return;
-    if (touch.phase == Touch::moved) {
-        if (std::hypot(touch.point.x - began.x, touch.point.y - began.y) > FINGERTIP * BitmapDataUtil::SCALE) push(touch);
-        glide.follow(touch.point.y);
-    }
+    if (touch.phase == Touch::moved) drag(touch);
     if (touch.phase == Touch::ended) {
         finger = -1;
         layer->touchable = true;
-        glide.release();
-        delayedCall(0.1, {this, [this] {
-                              if (finger == -1) MobileMapScreen::isMoving = false;
-                          }});
+        delayedCall(0.1, {this, [this] { MobileMapScreen::isMoving = !layer->touchable; }});
     }
 }
 
-// From now on the finger is the map's alone. A button under it has heard of the touch first: told again, it finds that it has lost it.
-void MobileMapCamera::push(const Touch& touch) {
-    if (std::exchange(MobileMapScreen::isMoving, true)) return;
+void MobileMapCamera::drag(const Touch& touch) {
+    const Point wanted{touch.point.x - anchor.x, touch.point.y - anchor.y};
+    moveTo(wanted);
+    // At an end the map slips under the finger, and follows at once when that turns round.
+    if (std::abs(layer->x - wanted.x) >= 1) anchor.x = touch.point.x - layer->x;
+    if (std::abs(layer->y - wanted.y) >= 1) anchor.y = touch.point.y - layer->y;
+
+    way = {way.x + std::abs(touch.point.x - last.x), way.y + std::abs(touch.point.y - last.y)};
+    last = touch.point;
+    const Point button = MobileLevelButtonView::SIZE;
+    const bool isPush = way.x >= button.x * BitmapDataUtil::SCALE || way.y >= button.y * BitmapDataUtil::SCALE;
+    if (!isPush || !layer->touchable) return;
+    // From now on the finger is the map's alone. A button under it has heard of this move first: told again, it finds that it has lost it.
+    MobileMapScreen::isMoving = true;
     layer->touchable = false;
-    touch.target->onTouch.call({Touch::moved, touch.finger, touch.point, touch.target});
+    touch.target->onTouch.call(touch);
 }
 
 void MobileMapCamera::onRefreshPosition(const MapCameraEvent& event) {
     if (finger != -1) return;
-    const double y = StageUtil::STAGE_HEIGHT / 2 - event.object.y;
-    sections()->know(-y, StageUtil::STAGE_HEIGHT - y);  // only then the ends of the map are known, if one is near
-    measure();
-    Glide target = glide;
-    target.moveTo(y);
+    const Point centerPoint{StageUtil::STAGE_WIDTH / 2 - 36 * BitmapDataUtil::SCALE, double(StageUtil::STAGE_HEIGHT / 2)};
+    const Point target = limit({centerPoint.x - event.object.x, centerPoint.y - event.object.y});
     stopTweens(*layer);
     if (event.tween) {
-        tween(layer, 2).to(Prop::y, target.place()).ease(Ease::quintInOut);
+        tween(layer, 2).to(Prop::x, target.x).to(Prop::y, target.y).ease(Ease::quintInOut);
         return;
     }
-    glide = target;
-    place();
+    moveTo(target);
+    update();
 }
 
 void MobileMapCamera::destroy() {

@@ -1,10 +1,9 @@
 #pragma once
-#include "map/Glide.h"
 #include "runtime/display/Container.h"
 
 struct MapCameraEvent;
 
-// Moves the map up and down: with the player's finger, or to where somebody asks it to look.
+// Moves the map: with the player's finger, and no farther, or to where somebody asks it to look.
 class MobileMapCamera : public Owner {
 public:
     explicit MobileMapCamera(const Ref<Container>& layer) : layer(layer) {}
@@ -16,12 +15,13 @@ public:
 
 private:
     void onRefreshPosition(const MapCameraEvent& event);
-    void push(const Touch& touch);
-    void measure();
-    void place();
+    void drag(const Touch& touch);
+    Point limit(Point place) const;
+    void moveTo(Point place);
 
     const Ref<Container> layer;
-    Glide glide;
     int finger = -1;  // that moves the map; the first one on it
-    Point began;
+    Point anchor;     // the point of the map that it holds
+    Point last;       // where it was
+    Point way;        // how far it has gone to and fro, across and down
 };

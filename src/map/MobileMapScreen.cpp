@@ -14,10 +14,9 @@
 MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
 
 void MobileMapScreen::show(Container&) {
-    constexpr uint32_t WATER = 0x4DC4DE;  // beyond the ends of the land, as between its sections
     content = make<Container>();
     sprite = make<Container>();
-    content->addChild(make<Quad>(Stage::get().area, WATER));
+    content->addChild(make<Quad>(Stage::get().area, 0, 0));  // takes the touches where no picture is yet
     content->addChild(sprite);
     GpuGlobal::CONTAINER->addChild(content);
     camera = make<MobileMapCamera>(sprite);

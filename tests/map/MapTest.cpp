@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <set>
-
 #include "data/LevelData.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelController.h"
@@ -50,120 +48,96 @@ void comeBackFrom(int level) {
 
 }
 
-TEST(Map, FollowsTheFingerFliesOnAndComesToRest) {
+TEST(Map, FollowsTheFingerAndStopsWhereItIsLeft) {
     Guest(300).play([] {
-        const double before = layer().y;
-        slide({500, 600}, {500, 900}, 0.2);
-        EXPECT_NEAR(layer().y, before + 300, 1);
-        letGo({500, 900});
-        const double released = layer().y;
-        double last = released, speed = INFINITY;
-        for (int i = 0; i < 300; i++) {
-            Steps::advance(FRAME);
-            EXPECT_LE(layer().y - last, speed + 1) << "it gets faster by itself";
-            speed = layer().y - last;
-            last = layer().y;
-        }
-        EXPECT_NEAR(last - released, 750, 100);  // half of the way that it flew in a second
-        EXPECT_EQ(speed, 0);
-
-        // A finger that rests before it lets go throws nothing.
-        slide({500, 900}, {500, 600}, 0.2);
-        Steps::advance(0.2);
-        letGo({500, 600});
+        const Point before{layer().x, layer().y};
+        const double across = before.x < -100 ? 100 : -100;
+        slide({500, 600}, {500 + across, 900}, 0.2);
+        letGo({500 + across, 900});
         Steps::advance(1);
-        EXPECT_NEAR(layer().y, last - 300, 1);
-        EXPECT_EQ(screen(), Screen::MAP);
+        EXPECT_EQ(layer().x, before.x + across);
+        EXPECT_EQ(layer().y, before.y + 300);
     });
 }
 
-TEST(Map, SpringsBackAtItsEnds) {
+TEST(Map, StopsAtItsEdges) {
     Guest(7).play([] {
-        const double height = Stage::get().area.height;
-        for (int i = 0; i < 4; i++) {
-            slide({500, 1500}, {500, 300}, 0.1);
-            letGo({500, 300});
-        }
-        Steps::advance(3);
-        const double end = layer().y;
-        EXPECT_EQ(end, height - sections().bottom());
-        slide({500, 1500}, {500, 1000}, 0.3);
-        EXPECT_LT(layer().y, end - 50);   // gives way …
-        EXPECT_GT(layer().y, end - 400);  // … but not all the way
-        letGo({500, 1000});
-        Steps::advance(1);
-        EXPECT_EQ(layer().y, end);
-        EXPECT_EQ(screen(), Screen::MAP);
+        const Rect area = Stage::get().area;
+        slide({1050, 1800}, {30, 300}, 0.1);
+        EXPECT_EQ(layer().x, area.width - 760 * 2.4);
+        EXPECT_EQ(layer().y, area.height - sections().bottom());
+        Stage::get().touch(Touch::moved, 0, {40, 320});  // turns round, and the map with it
+        letGo({40, 320});
+        EXPECT_EQ(layer().x, area.width - 760 * 2.4 + 10);
+        EXPECT_EQ(layer().y, area.height - sections().bottom() + 20);
+        slide({30, 900}, {1050, 900}, 0.1);
+        EXPECT_EQ(layer().x, 0);
     });
 }
 
 TEST(Map, OpensLevelsByATapAlone) {
     Guest(35).play([] {
-        const auto& levels = LevelController::getInstance();
-        Point button = middleOf(buttonOf(34));
-        slide(button, {button.x, button.y + 80}, 0.1);  // pushes the map, with the finger on a button
-        letGo({button.x, button.y + 80});
-        Steps::advance(0.1);
-        tap(buttonOf(34));  // stops it
-        EXPECT_EQ(levels.currentLevelID, "");
-        Steps::advance(0.5);
+        const auto& detail = LevelController::getInstance().detail;
         tap(buttonOf(36));  // is closed
-        EXPECT_EQ(levels.currentLevelID, "");
-        button = middleOf(buttonOf(34));
-        slide(button, {button.x + 5, button.y - 6}, 0.1);  // no finger keeps quite still
-        letGo({button.x + 5, button.y - 6});
-        EXPECT_EQ(levels.currentLevelID, "34");
-    });
-}
+        EXPECT_FALSE(detail);
 
-TEST(Map, TakesTheFingerFromAButtonWhenItIsPushed) {
-    Guest(35).play([] {
-        const Point at = middleOf(buttonOf(34));
-        slide(at, {at.x, at.y + 4}, 0.1);
-        EXPECT_TRUE(looksPressed(buttonOf(34)));
-        Stage::get().touch(Touch::moved, 0, {at.x, at.y + 40});  // the button goes with the finger, and still lies under it
+        // The button goes with the finger, and lies under it all the way.
+        Point at = middleOf(buttonOf(35));
+        slide(at, {at.x, at.y + 170}, 0.1);
+        EXPECT_TRUE(looksPressed(buttonOf(35)));
+        Stage::get().touch(Touch::moved, 0, {at.x, at.y + 190});  // more than it is high
         Steps::advance(0.3);
-        EXPECT_FALSE(looksPressed(buttonOf(34)));
-        letGo({at.x, at.y + 40});
-        EXPECT_FALSE(LevelController::getInstance().detail);
-        tap(buttonOf(34));
-        EXPECT_TRUE(LevelController::getInstance().detail);
+        EXPECT_FALSE(looksPressed(buttonOf(35)));
+        letGo({at.x, at.y + 190});
+        Steps::advance(0.1);
+        EXPECT_FALSE(detail);
+
+        at = middleOf(buttonOf(35));
+        slide(at, {at.x + 25, at.y - 30}, 0.1);  // no finger keeps quite still
+        letGo({at.x + 25, at.y - 30});
+        EXPECT_TRUE(detail);
     });
 }
 
-// Down to the first level as fast as a finger can, without a bare spot and without keeping what has passed.
-TEST(Map, ShowsEveryLevelWholeOnEveryScreen) {
-    const Guest guest(430);
+TEST(Map, OpensWithThePlayersLevelInFullViewOnEveryScreen) {
+    const Guest guest(2);
     for (const auto& [width, height, dots] : {std::array{1080, 1920, 480}, {1536, 2048, 264}, {480, 800, 213}}) {
-        SCOPED_TRACE(width);
         Device::screenWidth = width;
         Device::screenHeight = height;
         Device::dotsPerInch = dots;
-        Stage::get().area = {0, 0, double(width), double(height)};
         guest.play([] {
             const Rect area = Stage::get().area;
-            const Point low{area.width / 2, area.height * 0.9}, high{area.width / 2, area.height * 0.2};
-            std::set<int> reached;
-            for (int frame = 0; frame < 900 && !testing::Test::HasFailure(); frame++) {
-                if (frame % 30 == 0) {
-                    slide(low, high, 2 * FRAME);
-                    letGo(high);
-                }
-                Steps::advance(FRAME);
-                EXPECT_LE(sections().dSection.size(), 10u);
-                for (const auto& [id, section] : sections().dSection) {
-                    if ((layer().matrix() * section->sprite->bounds()).within(area).height < 100) continue;
-                    EXPECT_TRUE(section->picture && section->vLevelButton.size() == 10) << "section " << id;
-                    for (const auto& level : section->vLevelButton) {
-                        const Rect box = level->button->bounds();
-                        EXPECT_TRUE(box.x >= 0 && box.x + box.width <= area.width) << level->model.number;
-                        reached.insert(level->model.number);
-                    }
+            for (int level = 2; level <= 41; level++) {
+                UserDataController::getInstance().model.maxLevel = level;
+                comeBackFrom(level);
+                const auto& open = *sections().getButton(level);
+                for (const DisplayObject* part :
+                     std::array<DisplayObject*, 3>{open.button.get(), open.arrow.get(), sections().userPic->sprite.get()}) {
+                    const Rect box = part->toStage() * part->contents();
+                    EXPECT_TRUE(box.x >= 0 && box.y >= 0 && box.x + box.width <= area.width && box.y + box.height <= area.height)
+                        << "level " << level << " at " << area.width;
                 }
             }
-            EXPECT_EQ(std::distance(reached.begin(), reached.upper_bound(400)), 400);
         });
     }
+}
+
+// As fast as a finger can.
+TEST(Map, HasNoBareSpotAndKeepsNothingThatHasPassed) {
+    Guest(200).play([] {
+        for (int stroke = 0; stroke < 20; stroke++) {
+            slide({500, 1800}, {500, 200}, 0.1);
+            letGo({500, 200});
+            EXPECT_LE(sections().dSection.size(), 6u);
+            double covered = 0;
+            for (const auto& [id, section] : sections().dSection) {
+                if (!section->picture || section->vLevelButton.size() < 10) continue;
+                covered += std::max((section->picture->toStage() * section->picture->contents()).within(Stage::get().area).height, 0.0);
+            }
+            EXPECT_EQ(covered, 1920) << stroke;
+        }
+        EXPECT_TRUE(sections().getButton(1));
+    });
 }
 
 TEST(Map, LeadsThePictureOnToTheNewLevelAndOpensIt) {
@@ -177,7 +151,7 @@ TEST(Map, LeadsThePictureOnToTheNewLevelAndOpensIt) {
         EXPECT_FALSE(levels.detail);
         Steps::advance(0.2);
         EXPECT_EQ(picture.x, sections().getPosition(41).x);
-        EXPECT_NEAR(picture.toGlobal({}).y, Stage::get().area.height / 2, 1);
+        EXPECT_NEAR(layer().y + picture.y, Stage::get().area.height / 2, 1);
         EXPECT_TRUE(levels.detail && levels.currentLevelID == "41");
     });
 }
@@ -193,7 +167,7 @@ TEST(Map, OpensNoLevelForWhoIsBusyWithSomethingElse) {
         },
         [] { Device::onBackKey.call(); },  // asks whether to leave
         [] {
-            slide({500, 600}, {500, 700}, 0.2);
+            slide({500, 600}, {500, 900}, 0.2);
         },
     };
     for (const auto& doing : doings) {
@@ -217,7 +191,7 @@ TEST(Map, EndsWithThePromiseOfMoreLevels) {
         Steps::advance(3);
         const auto& [id, last] = *sections().dSection.rbegin();
         EXPECT_EQ(id, LevelData::MAX_SECTION);
-        EXPECT_NEAR(last->sprite->toGlobal({}).y, MobileSectionView::COMING_SOON_HEIGHT * 1080 / 760, 1);
+        EXPECT_NEAR(last->sprite->toGlobal({}).y, MobileSectionView::COMING_SOON_HEIGHT * 2.4, 1);
         EXPECT_TRUE(sections().getButton(LevelData::MAX_LEVEL)->arrow);
     });
 }

@@ -50,15 +50,10 @@ static const Exhibit hop("hop:LEVEL", "the map after the first win of this level
     return Rect{0, area.height / 2 - area.width / 2, area.width, area.width};
 });
 
-static const Exhibit fling("fling:LEVEL", "the map, thrown as hard as a finger can; best with --strip 1", [](const std::string& detail) {
-    const Rect area = startAt(detail);
-    for (int i = 0; i < 5; i++) {
-        Stage::get().touch(i == 0   ? Touch::began
-                           : i == 4 ? Touch::ended
-                                    : Touch::moved,
-                           0, {area.width / 2, area.height * (0.9 - 0.1 * i)});
-        Steps::advance(1.0 / 60);
-    }
+static const Exhibit top("top", "the end of the map", [](const std::string&) {
+    const Rect area = startAt(std::to_string(LevelData::MAX_LEVEL));
+    Stage::get().touch(Touch::began, 0, {area.width / 2, area.height * 0.2});
+    Stage::get().touch(Touch::moved, 0, {area.width / 2, area.height * 0.9});
     return area;
 });
 

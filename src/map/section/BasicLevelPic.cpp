@@ -2,14 +2,15 @@
 
 #include "data/ResourceLoader.h"
 #include "data/ResourceManager.h"
+#include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
 #include "runtime/display/Image.h"
 #include "runtime/vector/ClipLibrary.h"
 
-BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo, double scale)
-    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo), scale(scale) {
-    ImageUtil::grow(*content, scale);
+BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo)
+    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo) {
+    ImageUtil::grow(*content, BitmapDataUtil::SCALE);
 }
 
 void BasicLevelPic::build() {
@@ -30,4 +31,4 @@ void BasicLevelPic::onPhoto(const std::string& name) {
     redraw();
 }
 
-Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, scale); }
+Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, BitmapDataUtil::SCALE); }

@@ -4,7 +4,7 @@
 // A frame on the map with somebody's photo, as soon as that has been fetched.
 class BasicLevelPic : public Owner {
 public:
-    BasicLevelPic(std::string_view frame, std::string url, Point photo, double scale);
+    BasicLevelPic(std::string_view frame, std::string url, Point photo);
     void build();
     virtual void destroy() { end(); }
 
@@ -20,5 +20,4 @@ private:
 
     const std::string url;
     const Point photo;  // where it lies in the frame
-    const double scale;
 };

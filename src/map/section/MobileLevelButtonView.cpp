@@ -10,7 +10,7 @@
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
 #include "game/level/flow/LevelDetailEvent.h"
-#include "map/MapScale.h"
+#include "map/MapArt.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionUtil.h"
@@ -23,6 +23,7 @@
 
 namespace {
 
+constexpr Point MIDDLE{31, 42};  // of its round face, in its clip
 constexpr auto BLOCKED = "level_button_blocked";
 constexpr uint32_t NUMBER = 0xAD6600, GOLDEN_NUMBER = 0xFF9E0B;
 
@@ -34,7 +35,7 @@ int frameOf(const LevelButtonModel& level, bool hasAllStars) {
     return level.isBoss() ? 9 : level.color() + 1;
 }
 
-Ref<Texture> drawn(Clip& clip) { return ImageUtil::getImageAndAplyScaleToDisplay(clip, MapScale::pieces())->texture; }
+Ref<Texture> drawn(Clip& clip) { return ImageUtil::getImageAndAplyScaleToDisplay(clip, BitmapDataUtil::SCALE)->texture; }
 
 }
 
@@ -43,10 +44,10 @@ MobileLevelButtonView::MobileLevelButtonView(Container& section, const LevelButt
 
 void MobileLevelButtonView::build() {
     button = make<Button>(draw(isOpen));
-    button->pivotX = std::round(MIDDLE.x * MapScale::pieces());
-    button->pivotY = std::round(MIDDLE.y * MapScale::pieces());
-    button->x = std::round(model.middle().x * MapScale::land());
-    button->y = std::round(model.middle().y * MapScale::land());
+    button->pivotX = std::round(MIDDLE.x * BitmapDataUtil::SCALE);
+    button->pivotY = std::round(MIDDLE.y * BitmapDataUtil::SCALE);
+    button->x = std::round(model.middle().x * BitmapDataUtil::SCALE);
+    button->y = std::round(model.middle().y * BitmapDataUtil::SCALE);
     if (isOpen) {
         button->onTrigger.add({this, &MobileLevelButtonView::onTriggered});
     } else {
@@ -78,9 +79,10 @@ Ref<Texture> MobileLevelButtonView::draw(bool open) const {
 }
 
 void MobileLevelButtonView::markArrowAsVisible() {
-    const double swing = 10 * MapScale::pieces(), hat = model.isBoss() ? 0 : 13 * MapScale::pieces();  // only the owl's reaches the top
-    const auto texture = MapScale::draw("mcMobileLevelButtonArrow");
-    arrow = MapScale::decoration(texture, {button->x, button->bounds().y + hat - swing - texture->height / 2});
+    const double swing = 10 * BitmapDataUtil::SCALE,
+                 hat = model.isBoss() ? 0 : 13 * BitmapDataUtil::SCALE;  // only the owl's reaches the top
+    const auto texture = MapArt::draw("mcMobileLevelButtonArrow");
+    arrow = MapArt::decoration(texture, {button->x, button->bounds().y + hat - swing - texture->height / 2});
     section.addChild(arrow);
     tween(arrow, 0.5).to(Prop::y, arrow->y + swing).repeat().yoyo();
 }
@@ -95,7 +97,7 @@ void MobileLevelButtonView::cheer() {
 
 void MobileLevelButtonView::unlock() {
     constexpr double RATTLES = 0.75, BURSTS = 1.15;  // seconds from now
-    const auto lock = MapScale::decoration(draw(false), {button->x, button->y});
+    const auto lock = MapArt::decoration(draw(false), {button->x, button->y});
     lock->pivotX = button->pivotX;
     lock->pivotY = button->pivotY;
     section.addChild(lock);
@@ -117,7 +119,7 @@ void MobileLevelButtonView::pop(int stars) {
     button->setScale(1.35);
     tween(button, 0.9).to(Prop::scale, 1).ease(Ease::springOut);
     const auto add = [&](std::string_view clip) {
-        const auto image = MapScale::decoration(MapScale::draw(clip), {button->x, button->y});
+        const auto image = MapArt::decoration(MapArt::draw(clip), {button->x, button->y});
         section.addChildAt(image, size_t(section.indexOf(*button)));
         return image;
     };
@@ -127,7 +129,7 @@ void MobileLevelButtonView::pop(int stars) {
     tween(ring, 0.4).delay(0.15).to(Prop::alpha, 0).then({ring, &Image::destroy});
     for (int i = 0; i < stars; i++) {
         const bool isLarge = i % 2 == 0;
-        const double angle = 2 * std::numbers::pi * i / stars, reach = (isLarge ? 72 : 56) * MapScale::pieces();
+        const double angle = 2 * std::numbers::pi * i / stars, reach = (isLarge ? 72 : 56) * BitmapDataUtil::SCALE;
         const auto star = add("mcMapStar");
         star->setScale(isLarge ? 1 : 0.65);
         tween(star, 0.9)

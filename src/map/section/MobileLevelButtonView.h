@@ -5,7 +5,7 @@
 // The button of a level: its number, the stars earned there, and the colour of its turn. Levels that are still closed all look the same.
 class MobileLevelButtonView : public Owner {
 public:
-    static constexpr Point MIDDLE{31, 42};  // of its round face, in its clip
+    static constexpr Point SIZE{62, 75};  // in units of the map
 
     MobileLevelButtonView(Container& section, const LevelButtonModel& model, bool isOpen);
     void build();

@@ -3,13 +3,12 @@
 #include <cmath>
 #include <numbers>
 
-#include "map/MapScale.h"
+#include "map/MapArt.h"
 #include "runtime/time/Steps.h"
 
 namespace {
 
-constexpr double WALK = 2;    // seconds
-constexpr double FRAME = 40;  // across its clip
+constexpr double WALK = 2;  // seconds
 
 // Before the first and after the last one the walk is too slow to be seen: there the picture crouches, and comes to rest.
 struct Hop {
@@ -19,13 +18,12 @@ constexpr Hop HOPS[] = {{0.45, 0.8, 20}, {0.8, 1.2, 40}, {1.2, 1.55, 20}};
 
 }
 
-MobileLevelUserPicView::MobileLevelUserPicView(Container& map, const std::string& url)
-    : BasicLevelPic("mcMapUserPic", url, {5, 5}, MapScale::pieces() * SIZE / FRAME), map(map) {}
-
 void MobileLevelUserPicView::build() {
-    shadow = MapScale::decoration(MapScale::draw("mcMapShadow"), {});
-    image->pivotX = std::round(SIZE / 2 * MapScale::pieces());
-    image->pivotY = std::round(SIZE * MapScale::pieces());
+    shadow = MapArt::decoration(MapArt::draw("mcMapShadow"), {});
+    image->pivotX = std::round(SIZE / 2 * BitmapDataUtil::SCALE);
+    image->pivotY = std::round(SIZE * BitmapDataUtil::SCALE);
+    sprite->pivotX = -image->pivotX;  // it is posed about the middle of its foot
+    sprite->pivotY = -image->pivotY;
     sprite->touchable = false;
     sprite->addChild(shadow);
     sprite->addChild(image);
@@ -71,7 +69,7 @@ void MobileLevelUserPicView::pose(double seconds, Point detour, double lean) {
     shadow->x = image->x = detour.x * aside;
     shadow->y = detour.y * aside;
     shadow->setScale(1 - height / 100);
-    image->y = shadow->y - height * MapScale::pieces();
+    image->y = shadow->y - height * BitmapDataUtil::SCALE;
     image->scaleX = 1 - stretch * 0.7;
     image->scaleY = 1 + stretch;
     image->rotation = lean * height / 40;

@@ -6,12 +6,12 @@
 // The player's picture on the map. It stands beside the level that the player has got to, and hops on to the next one.
 class MobileLevelUserPicView : public BasicLevelPic {
 public:
-    static constexpr double SIZE = 46;  // as a piece of the map: a little more than a friend's, so that it is found at a glance
+    static constexpr double SIZE = 40;  // of its frame
 
-    MobileLevelUserPicView(Container& map, const std::string& url);
+    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url, {5, 5}), map(map) {}
     void build();
 
-    const Ref<Container> sprite = make<Container>();  // its place is the middle of the frame's foot
+    const Ref<Container> sprite = make<Container>();  // its place is the frame's upper left corner
 
     void refreshPosition(Point place);
     // In two seconds, and half way there it passes `via`.

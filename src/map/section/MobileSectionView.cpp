@@ -5,9 +5,8 @@
 #include "engine/device/DeviceNetController.h"
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/StageUtil.h"
 #include "language/LanguageData.h"
-#include "map/MapScale.h"
+#include "map/MapArt.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
@@ -21,25 +20,21 @@ namespace {
 constexpr uint32_t GRASS = 0xA3D85A;
 constexpr double PATIENCE = 5;  // seconds
 
-Rect areaOf(const SectionModel& section) {
-    return {0, 0, double(StageUtil::STAGE_WIDTH), std::round(section.backgroundHeight * MapScale::land())};
-}
+Rect areaOf(const SectionModel& section) { return {0, 0, MapArt::width(), std::round(section.backgroundHeight * BitmapDataUtil::SCALE)}; }
 
 double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
-// Of some places about the middle of the section the one that is farthest from all levels.
+// On the middle line of the section, which every screen shows, and as far as can be from all levels.
 Point freePlace(const SectionModel& section) {
     Point best;
-    double room = 0;
+    double room = -1;
     for (const double down : {0.5, 0.4, 0.6, 0.3, 0.7}) {
-        for (const double across : {0.5, 0.4, 0.6, 0.3, 0.7}) {
-            const Point place{across * MapScale::WIDTH, down * section.backgroundHeight};
-            double nearest = INFINITY;
-            for (const auto& level : section.vLevelButton) nearest = std::min(nearest, distance(place, level.middle()));
-            if (nearest > room) std::tie(best, room) = std::pair(place, nearest);
-        }
+        const Point place{MapArt::WIDTH / 2, down * section.backgroundHeight};
+        double nearest = INFINITY;
+        for (const auto& level : section.vLevelButton) nearest = std::min(nearest, distance(place, level.middle()));
+        if (nearest > room) std::tie(best, room) = std::pair(place, nearest);
     }
-    return {best.x * MapScale::land(), best.y * MapScale::land()};
+    return {best.x * BitmapDataUtil::SCALE, best.y * BitmapDataUtil::SCALE};
 }
 
 }
@@ -74,16 +69,16 @@ void MobileSectionView::showMeadow() {
     if (meadow) return;
     meadow = make<Container>();
     meadow->addChild(make<Quad>(areaOf(model), GRASS));
-    std::vector<Point> way{{MapScale::WIDTH / 2, double(model.backgroundHeight)}};
+    std::vector<Point> way{{MapArt::WIDTH / 2, double(model.backgroundHeight)}};
     for (const auto& level : model.vLevelButton) way.push_back(level.middle());
-    way.push_back({MapScale::WIDTH / 2, 0});
+    way.push_back({MapArt::WIDTH / 2, 0});
     for (size_t i = 1; i < way.size(); i++) {
         const Point from = way[i - 1], to = way[i];
-        const int stones = int(std::min(distance(from, to), MapScale::WIDTH) / STRIDE);
+        const int stones = int(std::min(distance(from, to), MapArt::WIDTH) / STRIDE);
         for (int stone = 0; stone < stones; stone++) {
-            const double part = (stone + 0.5) / stones, scale = MapScale::land();
+            const double part = (stone + 0.5) / stones, scale = BitmapDataUtil::SCALE;
             const Point place{std::lerp(from.x, to.x, part) * scale, std::lerp(from.y, to.y, part) * scale};
-            meadow->addChild(MapScale::decoration(MapScale::draw("mcMapStone"), place));
+            meadow->addChild(MapArt::decoration(MapArt::draw("mcMapStone"), place));
         }
     }
     sprite->addChildAt(meadow, 0);
@@ -93,7 +88,7 @@ void MobileSectionView::offerReload() {
     showMeadow();
     if (reload) return;
     const Point place = freePlace(model);
-    reload = make<Button>(MapScale::draw("mcMapReload"));
+    reload = make<Button>(MapArt::draw("mcMapReload"));
     reload->x = std::round(place.x - reload->width() / 2);
     reload->y = std::round(place.y - reload->height() / 2);
     reload->onTrigger.add({this, &MobileSectionView::onReload});
@@ -136,16 +131,13 @@ void MobileSectionView::complete() {
 
 // There will be more levels.
 void MobileSectionView::addComingSoon() {
-    constexpr uint32_t SKY = 0xF6FCFE;  // as the panel ends, for whoever pulls the map beyond it
     const auto clip = ClipLibrary::app().create("mcComingSoon");
     for (const auto* part : {"$email", "$email_bg", "$email_description", "$send", "$like", "$like_description"})
         clip->child(part).visible = false;
     clip->text("$text_01").setText(LanguageData::localize(LanguageKey::NEW_LEVELS));
     clip->text("$text_02").setText(LanguageData::localize(LanguageKey::COMING_SOON));
-    const auto panel = ImageUtil::getImageAndAplyScaleToDisplay(*clip, MapScale::land());
-    panel->y = -std::round(COMING_SOON_HEIGHT * MapScale::land());
-    const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT;
-    sprite->addChild(make<Quad>(Rect{0, panel->y - height, width, height + 1}, SKY));
+    const auto panel = ImageUtil::getImageAndAplyScaleToDisplay(*clip, BitmapDataUtil::SCALE);
+    panel->y = -std::round(COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
     sprite->addChild(panel);
 }
 

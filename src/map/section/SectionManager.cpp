@@ -1,7 +1,6 @@
 #include "map/section/SectionManager.h"
 
 #include "config/Configuration.h"
-#include "engine/util/StageUtil.h"
 #include "map/AssetController.h"
 #include "map/download/ManifestManager.h"
 #include "map/section/SectionReader.h"
@@ -41,7 +40,7 @@ void SectionManager::read(int id, const OnPicture& then) {
     if (files.empty() || !then) return then(nullptr);
     for (auto& file : files) file += ".atf";
     std::erase_if(readers, [](const auto& reader) { return reader.second->hasEnded(); });
-    readers.emplace(id, make<SectionReader>(files, StageUtil::STAGE_WIDTH, then));
+    readers.emplace(id, make<SectionReader>(files, then));
 }
 
 void SectionManager::hurry(int id) {

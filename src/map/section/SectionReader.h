@@ -8,9 +8,8 @@
 // collects its work after a fixed time: so the same touches lead to the same game, however fast the machine is.
 class SectionReader : public Owner {
 public:
-    // The first of these files that holds a picture counts. It will be seen `width` pixels wide.
-    SectionReader(std::vector<std::string> files, int width, SectionManager::OnPicture then)
-        : files(std::move(files)), width(width), then(std::move(then)) {}
+    // The first of these files that holds a picture counts.
+    SectionReader(std::vector<std::string> files, SectionManager::OnPicture then) : files(std::move(files)), then(std::move(then)) {}
     void build();
 
     // Hands the picture over before its time, and waits for the thread if it must.
@@ -18,7 +17,6 @@ public:
 
 private:
     const std::vector<std::string> files;
-    const int width;
     const SectionManager::OnPicture then;
     std::future<std::optional<Bitmap>> pixels;  // nobody needs any without a window
 };

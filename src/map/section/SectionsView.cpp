@@ -7,8 +7,8 @@
 #include "engine/util/StageUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelGlobal.h"
+#include "map/MapArt.h"
 #include "map/MapCameraEvent.h"
-#include "map/MapScale.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionUtil.h"
@@ -20,7 +20,7 @@ const UserDataModel& player() { return UserDataController::getInstance().model; 
 
 const SectionModel& record(int section) { return SectionController::getInstance().getSection(section); }
 
-double heightOf(int section) { return std::round(record(section).backgroundHeight * MapScale::land()); }
+double heightOf(int section) { return std::round(record(section).backgroundHeight * BitmapDataUtil::SCALE); }
 
 }
 
@@ -55,7 +55,7 @@ double SectionsView::topOf(int section) {
 
 double SectionsView::top() const {
     const auto [highest, y] = *tops.rbegin();
-    return highest < LevelData::MAX_SECTION ? -INFINITY : y - std::round(MobileSectionView::COMING_SOON_HEIGHT * MapScale::land());
+    return highest < LevelData::MAX_SECTION ? -INFINITY : y - std::round(MobileSectionView::COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
 }
 
 double SectionsView::bottom() const {
@@ -76,21 +76,19 @@ void SectionsView::know(double from, double to) {
 }
 
 void SectionsView::cover(double from, double to) {
-    constexpr int BUTTONS_A_FRAME = 2;
     const double ahead = StageUtil::STAGE_HEIGHT * 0.75, far = StageUtil::STAGE_HEIGHT * 1.25;
     const int lowest = sectionAt(to), highest = sectionAt(from);
     // All first, so that their pictures are read side by side.
     for (int section = lowest; section <= highest; section++) add(section);
     for (int section = lowest; section <= highest; section++) dSection[section]->complete();
 
-    // The nearest ones first.
+    // One thing a frame, the nearest first.
     const int soonLowest = sectionAt(to + ahead), soonHighest = sectionAt(from - ahead);
-    int buttons = 0;
     for (int step = 1; highest + step <= soonHighest || lowest - step >= soonLowest; step++) {
         for (const int section : {highest + step, lowest - step}) {
             if (section > soonHighest || section < soonLowest) continue;
             if (!dSection.contains(section)) return add(section);
-            while (buttons < BUTTONS_A_FRAME && dSection[section]->buildNext()) buttons++;
+            if (dSection[section]->buildNext()) return;
         }
     }
     for (const int section : {dSection.begin()->first, dSection.rbegin()->first}) {
@@ -118,12 +116,10 @@ void SectionsView::remove(int section) {
 
 Point SectionsView::getPosition(int level) {
     const int section = SectionUtil::getSectionIDByLevel(level);
-    const Point button = record(section).vLevelButton[size_t(SectionUtil::getVectorIDByLevel(level))].middle();
+    const Point button = record(section).vLevelButton[size_t(SectionUtil::getVectorIDByLevel(level))].point;
     // Left of the button, at the height of its number.
-    constexpr double HALF = MobileLevelUserPicView::SIZE / 2, LEFT = MobileLevelButtonView::MIDDLE.x + 1 + HALF, FOOT = 18;
-    const double land = MapScale::land(), pieces = MapScale::pieces();
-    return {std::round(std::max(button.x * land - LEFT * pieces, HALF * pieces)),
-            std::round(topOf(section) + button.y * land + FOOT * pieces)};
+    const double scale = BitmapDataUtil::SCALE;
+    return {std::round((button.x - 3 - MobileLevelUserPicView::SIZE) * scale), std::round(topOf(section) + (button.y + 7) * scale)};
 }
 
 MobileLevelButtonView* SectionsView::getButton(int level) const {
@@ -172,9 +168,10 @@ void SectionsView::refreshUserPicPosition(int level, bool walks) {
     const int section = SectionUtil::getSectionIDByLevel(std::exchange(userLevel, level));
     if (walks) {
         // Between two sections the way leads over the bridge.
+        const double size = MobileLevelUserPicView::SIZE * BitmapDataUtil::SCALE;
         const bool isBeyondWater = SectionUtil::getSectionIDByLevel(level) > section;
         const Point via =
-            isBeyondWater ? Point{StageUtil::STAGE_WIDTH / 2.0, topOf(section)} : Point{(from.x + to.x) / 2, (from.y + to.y) / 2};
+            isBeyondWater ? Point{(MapArt::width() - size) / 2, topOf(section) - size} : Point{(from.x + to.x) / 2, (from.y + to.y) / 2};
         userPic->walk(via, to, {this, [this, level] { onArrival(level); }});
     } else {
         userPic->refreshPosition(to);
