@@ -82,6 +82,13 @@ void SectionsView::cover(double from, double to) {
     for (int section = lowest; section <= highest; section++) add(section);
     for (int section = lowest; section <= highest; section++) dSection[section]->complete();
 
+    std::erase_if(dSection, [&](const auto& shown) {
+        const auto& [section, view] = shown;
+        const bool isFar = topOf(section) > to + far || topOf(section) + heightOf(section) < from - far;
+        if (isFar) view->destroy();
+        return isFar;
+    });
+
     // One thing a frame, the nearest first.
     const int soonLowest = sectionAt(to + ahead), soonHighest = sectionAt(from - ahead);
     for (int step = 1; highest + step <= soonHighest || lowest - step >= soonLowest; step++) {
@@ -90,10 +97,6 @@ void SectionsView::cover(double from, double to) {
             if (!dSection.contains(section)) return add(section);
             if (dSection[section]->buildNext()) return;
         }
-    }
-    for (const int section : {dSection.begin()->first, dSection.rbegin()->first}) {
-        const double top = topOf(section);
-        if (top > to + far || top + heightOf(section) < from - far) return remove(section);
     }
 }
 
@@ -105,11 +108,6 @@ void SectionsView::add(int section) {
     // The lower ones lie above the others, for what stands on a button may reach into the next section.
     const auto above = dSection.upper_bound(section);
     layer->addChildAt(view->sprite, above == dSection.end() ? 0 : size_t(layer->indexOf(*above->second->sprite)) + 1);
-}
-
-void SectionsView::remove(int section) {
-    dSection[section]->destroy();
-    dSection.erase(section);
 }
 
 // The player.
@@ -187,7 +185,7 @@ void SectionsView::onArrival(int level) {
 
 void SectionsView::destroy() {
     if (hasEnded()) return;
-    while (!dSection.empty()) remove(dSection.begin()->first);
+    for (const auto& [section, view] : std::exchange(dSection, {})) view->destroy();
     if (userPic) userPic->destroy();
     end();
 }

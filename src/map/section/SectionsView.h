@@ -45,7 +45,6 @@ private:
     double topOf(int section);
     int sectionAt(double y);
     void add(int section);
-    void remove(int section);
     void leadOn();
     void onArrival(int level);
 
