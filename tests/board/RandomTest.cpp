@@ -23,8 +23,8 @@ auto draw(const List& list) {
 
 // Any board that there could be, with everything on it.
 std::string drawRows() {
-    static constexpr const char* CODES[] = {"b",  "c",   "d",   "e",  "f",  "bb", "m", "j", "k", "r", "t",  "q", "q2", "q3",  "s1",
-                                            "s2", "s31", "s35", "n9", "n5", "x",  "x", "z", "w", "v", "va", "ç", "5",  "f|m", "yzf"};
+    static constexpr const char* CODES[] = {"b",  "c",   "d",   "e",   "f",   "bb", "m", "j", "k", "r", "t",  "q", "q2", "q3",  "s1",
+                                            "s2", "s31", "s35", "n99", "n20", "x",  "x", "z", "w", "v", "va", "ç", "5",  "f|m", "yzf"};
     const int col = 4 + dice.below(6), row = 4 + dice.below(6), plain = dice.below(100);
     const int belt = dice.below(3 * row), sink = 1 + dice.below(col - 1);
     std::string rows;
@@ -52,28 +52,54 @@ void checkRest(const Play& play) {
         EXPECT_TRUE(places.emplace(sprite.x, sprite.y).second);
         EXPECT_TRUE(piece->exists() && !piece->hasExploded);
     }
+    // Boards may begin with free cells, and conveyors carry them about.
+    if (play.level().correctWordsAmount == 0 || !play.level().vWalker.empty()) return;
+    const auto before = play.text();
+    play.view().forceFallPieces();
+    Steps::advance(0.2);
+    EXPECT_EQ(play.text(), before) << "all has fallen that can";
+}
+
+// One that pushes its tile onto a cell from which none is taken away.
+bool hasOpenConveyor(const LevelModel& level) {
+    std::set<std::pair<int, int>> ends;
+    for (const auto& [from, direction] : level.vWalker) {
+        const Cell to{(from.x + (direction == 'r') - (direction == 'l') + level.col) % level.col,
+                      (from.y + (direction == 'd') - (direction == 'u') + level.row) % level.row};
+        if (!level.getCell(to).walker || !ends.emplace(to.x, to.y).second) return true;
+    }
+    return false;
 }
 
 int setting(const char* name, int usual) { return std::getenv(name) ? std::atoi(std::getenv(name)) : usual; }
 
 struct Total {
     int boards = 0, touches = 0, words = 0;
+    int rested = 0;  // boards that were still played at the end
 };
 
 // A finger that goes anywhere at any time, on tiles that spell a word whichever way it takes; then the level is brought to its end.
 void playBlindly(const Play& play, int touches, Total& total) {
-    Point finger;
+    play.level().correctWordsAmount = 0;
+    Cell cell;
+    bool isDown = false;
     int touch = 0;
     for (; touch < touches && play.controller.view; touch++) {
         for (const auto& piece : play.view().levelPieces->vPieces()) {
             if (piece->letter) piece->letter = 'A';
         }
         play.level().clearUsedWords();
-        const double tile = MobilePieceView::size();
-        finger = dice.below(10) ? Point{finger.x + (dice.below(3) - 1) * tile, finger.y + (dice.below(3) - 1) * tile}
-                                : Point{dice.number() * StageUtil::STAGE_WIDTH, dice.number() * StageUtil::STAGE_HEIGHT};
-        Stage::get().touch(draw(std::array{Touch::began, Touch::moved, Touch::moved, Touch::moved, Touch::ended}), dice.below(20) == 0,
-                           finger);
+        // Mostly strokes from tile to tile; now and then anything anywhere, also with a second finger.
+        if (dice.below(10) == 0) {
+            Stage::get().touch(draw(std::array{Touch::began, Touch::moved, Touch::ended}), dice.below(2),
+                               {dice.number() * StageUtil::STAGE_WIDTH, dice.number() * StageUtil::STAGE_HEIGHT});
+        } else {
+            const auto phase = !isDown ? Touch::began : dice.below(6) ? Touch::moved : Touch::ended;
+            if (phase == Touch::began) cell = {dice.below(play.level().col), dice.below(play.level().row)};
+            if (phase == Touch::moved) cell = {cell.x + dice.below(3) - 1, cell.y + dice.below(3) - 1};
+            isDown = phase != Touch::ended;
+            Stage::get().touch(phase, 0, play.view().getCenter(cell));
+        }
         if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
     }
     total.touches += touch;
@@ -84,7 +110,10 @@ void playBlindly(const Play& play, int touches, Total& total) {
         play.controller.continueGame(false);
     } else {
         Steps::advance(15);
-        if (!play.controller.isLevelEnded) checkRest(play);
+        if (!play.controller.isLevelEnded && !hasOpenConveyor(play.level())) {
+            checkRest(play);
+            total.rested++;
+        }
         play.level().timerEnded = true;
         play.controller.checkLevelEnded();
     }
@@ -105,28 +134,29 @@ TEST(Board, SurvivesEveryTouch) {
         SCOPED_TRACE(rows);
         UserDataController::getInstance().model.maxLevel = draw(std::array{2, 30, 800, 10000});
         const Value::Object machine{
-            {"type", draw(std::array{"bomb", "mutator", "boxes", "mo", "pink_special"})}, {"col", 1}, {"level", 9}, {"chance", 20}};
+            {"type", draw(std::array{"bomb", "mutator", "boxes", "mo", "pink_special"})}, {"col", 1}, {"level", 99}, {"chance", 20}};
         std::unique_ptr<Play> play;
         try {
-            play =
-                std::make_unique<Play>(rows.c_str(), Value::Object{{"frogs", dice.below(3)},
-                                                                   {"challenge_value", 10 + dice.below(50)},
-                                                                   {"goals", Value::List{Value::Object{{"type", "words"}, {"amount", 15}}}},
-                                                                   {"rain_turn", dice.below(3)},
-                                                                   {"rain_amount", 2},
-                                                                   {"rain_type", Value::List{"s1", "s2", "n9", "b", "m", "k"}},
-                                                                   {"machine", Value::List{machine}}});
+            play = std::make_unique<Play>(
+                rows.c_str(), Value::Object{{"frogs", dice.below(3)},
+                                            {"challenge_value", 10 + dice.below(150)},
+                                            {"goals", Value::List{Value::Object{{"type", "words"}, {"amount", 15 + dice.below(100)}}}},
+                                            {"rain_turn", dice.below(3)},
+                                            {"rain_amount", 2},
+                                            {"rain_type", Value::List{"s1", "s2", "n30", "b", "m", "k"}},
+                                            {"machine", Value::List{machine}}});
         } catch (const std::runtime_error&) {
             continue;  // no such board
         }
         playBlindly(*play, 1000, total);
     }
-    EXPECT_GT(total.words, total.boards);
-    std::printf("%d words on %d boards\n", total.words, total.boards);
+    EXPECT_GT(total.words, 3 * total.boards);
+    EXPECT_GT(total.rested, 0);
+    std::printf("%d words on %d boards, %d seen at rest\n", total.words, total.boards, total.rested);
 }
 
 TEST(Board, SurvivesWhatADamagedFileStillSays) {
-    // For a night: FILES=10000 SEED=2 build/sanitized/tests/tests --gtest_filter='*ADamagedFile*'
+    // For a night: FILES=10000 SEED=2 build/sanitized/tests/tests --gtest_filter='*StillSays'
     const int files = setting("FILES", 200), seed = setting("SEED", 1);
     dice.seed(uint64_t(seed));
     Random::rules().seed(uint64_t(seed));
