@@ -59,8 +59,13 @@ TEST(Level, IsWonByWhatStillFallsAfterTheLastMove) {
         "C A  T\n"
         "X v  Z",
         {{"goals", Value::List{Value::Object{{"type", "holes"}, {"amount", 1}}}}, {"challenge_value", 1}});
-    play.play("CAT");
+    play.drag("CAT");
+    play.touch(Touch::began, 'X');
+    Steps::advance(0.01);
+    EXPECT_EQ(play.view().vPiecesSelected.size(), 1);
+    Steps::advance(2);
     EXPECT_TRUE(play.level().goalsAchieved());
+    EXPECT_TRUE(play.view().vPiecesSelected.empty()) << "a word that was begun meanwhile doesn't stay on the board";
     EXPECT_EQ(UserDataController::getInstance().model.maxLevel, 31);
 }
 

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "config/ABTestController.h"
+#include "config/GameState.h"
 #include "config/Settings.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
@@ -146,7 +147,7 @@ void LevelView::onPieceReleased() {
     canCreateHat = true;
     if (vPiecesSelected.empty() || !WordsController::getInstance().isInitialized) return;
     const auto word = getWord();
-    if (isValidWord(word)) {
+    if (isValidWord(word) || (word.size() >= MINIMUM_LENGTH && GameState::hasState(GameState::VALID_WORDS_TEST))) {
         playWord(word);
         levelWord->refreshWord("", false);
         return vPiecesSelected.clear();

@@ -307,6 +307,7 @@ void LevelController::checkLevelEndedIn(double seconds) {
 void LevelController::checkLevelEnded(bool force) {
     if ((isLevelEnded && !force) || !currLevelModel || !currLevelModel->isGameOver()) return;
     if (view) {
+        view->cancelSelection();  // of the next word, which comes too late
         LevelAlmostWinUtil::end(*view->levelPieces);
         MobileMapScreen::disable();
     }
