@@ -50,6 +50,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
+#include "language/LanguageController.h"
 #include "language/LanguageData.h"
 #include "language/LanguageUtil.h"
 #include "map/AssetController.h"
@@ -164,7 +165,7 @@ void MainAndroid::initFiles() {
     measureBoard();
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     DeviceNetController::getInstance().init();
-    LanguageData::LANGUAGE = SharedObjectPersist::getInstance().getData("language").toText(bestLanguage());
+    LanguageController::setLanguage(SharedObjectPersist::getInstance().getData("language").toText(bestLanguage()));
     NocacheUtil::init({}, {});
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initGameData});
 }

@@ -18,7 +18,7 @@ void MobileActionController::execute() {
     if (screen.empty() || screen == Screen::GAME) {
         next = delayedCall(0.1, {this, &MobileActionController::execute});
     } else if (action == REDEEM) {
-        MobileRequestController::getInstance().redeemCode(params["id"].toText(), {this, &MobileActionController::onRedeemed}, {});
+        MobileRequestController::getInstance().redeemCode(params["id"], {this, &MobileActionController::onRedeemed}, {});
     }
 }
 

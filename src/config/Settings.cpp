@@ -133,6 +133,7 @@ void help() {
         const auto words = Text::join("--", option.name, " ", option.value);
         std::cout << "  " << words << std::string(28 - words.size(), ' ') << option.help << "\n";
     }
+    std::cout << "  runemeadow://redeem?id=CODE a link with a prize; a game that is running takes it over\n";
     std::cout << "\nSettings for every game go into " << (Files::storage / FILE_NAME).string()
               << ",\none a line: size = 720x1280. That file can also name servers and accounts:\n";
     for (const auto& service : SERVICES) std::cout << "  " << service.name << "\n";

@@ -22,6 +22,8 @@ namespace {
 
 GameRequestController& server() { return GameRequestController::getInstance(); }
 
+Value token() { return SocialNetworkController::getInstance().getFacebookToken(); }
+
 void tell(std::string_view type) { EventBroadcaster::broadcastEvent(DataLoaderEvent(type)); }
 
 // The server pays once for an account, on whichever device.
@@ -39,9 +41,7 @@ void claimConnectReward() {
 void AccountLoad::build() {
     const Callback fail = {this, [this] { finish(false); }};
     timeout(TIME_LIMIT * 1000, fail);
-    const auto token = SocialNetworkController::getInstance().getFacebookToken();
-    States::setData(States::USER_DATA_ACCESS_TOKEN, token);
-    server().saveToken(token.toText(), {this, &AccountLoad::onLogin}, {this, fail});
+    server().saveToken(token().toText(), {this, &AccountLoad::onLogin}, {this, fail});
 }
 
 void AccountLoad::onLogin(const Value& reply) {
@@ -82,6 +82,8 @@ void AccountLoad::onAccount(const Value& reply) {
     record.set("platforms", platforms);
     server().savePlatform(Configuration::platform());
 
+    // No earlier: with it, the next start would put the account in the guest's place, and know nothing of the guest's gold.
+    States::setData(States::USER_DATA_ACCESS_TOKEN, token());
     auto& player = UserDataController::getInstance();
     const int guestGold = player.model.coins;
     // Gold that this device had from the very account is not a guest's.

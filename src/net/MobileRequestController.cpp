@@ -23,7 +23,7 @@ void validate(const std::string& service, Record parameters, OnReply then, OnErr
 
 }
 
-void MobileRequestController::redeemCode(std::string_view code, OnReply then, OnError otherwise) {
+void MobileRequestController::redeemCode(const Value& code, OnReply then, OnError otherwise) {
     make<BasicAMFRequest>("mobile/redeem_code", Record{{"code", code}, {"device_id", deviceId()}}, then, otherwise);
 }
 

@@ -9,7 +9,7 @@ public:
     void init() { available = true; }
     bool available = false;
 
-    void redeemCode(std::string_view code, OnReply then, OnError otherwise);
+    void redeemCode(const Value& code, OnReply then, OnError otherwise);
     // `then` gets an object, which holds "error" when the purchase is not valid. Any other answer is a failure.
     void validateAndroidPurchase(std::string_view productId, std::string_view purchaseToken, OnReply then, OnError otherwise);
     void validateIOSPurchase(std::string_view receipt, OnReply then, OnError otherwise);

@@ -108,6 +108,7 @@ TEST_F(Connect, LeavesTheGuestAloneWhenItFails) {
             EXPECT_EQ(connect(), "no");
             EXPECT_FALSE(RankingGlobal::hasFacebookData);
             EXPECT_EQ(std::tuple(profile().name, profile().coins), std::tuple("ANDROID Player", 1000));
+            EXPECT_TRUE(States::getData(States::USER_DATA_ACCESS_TOKEN).isNull());
             EXPECT_TRUE(reach(Screen::MAP, 0)) << "nothing covers the map";
             server = {};
             silent.clear();

@@ -11,10 +11,12 @@
 #include "map/MobileMapScreen.h"
 #include "reward/RewardEvent.h"
 #include "runtime/device/Device.h"
+#include "runtime/device/OnlyRun.h"
 #include "runtime/display/Quad.h"
 #include "runtime/services/LocalNotices.h"
 #include "tests/support/Game.h"
 #include "tests/support/GameServer.h"
+#include "tests/support/Process.h"
 #include "tests/support/Screen.h"
 #include "transaction/TransactionData.h"
 #include "ui/UserInterfaceEvent.h"
@@ -215,4 +217,23 @@ TEST_F(Life, RedeemsLinksOnTheMap) {
             EXPECT_EQ(code, expected.code);
         });
     }
+}
+
+TEST(OnlyRun, HearsTheLinksOfLaterStarts) {
+    const StorageFolder folder;
+    inProcess([&] {
+        const auto killed = make<OnlyRun>(folder.path);
+        pullThePlug();
+    });
+    const auto first = make<OnlyRun>(folder.path);
+    EXPECT_TRUE(first->isAlone());
+    std::string heard;
+    Device::onLink.add({first, [&](const std::string& link) { heard += link + ";"; }});
+    for (const char* link : {"game://a", "game://b"}) {
+        const auto later = make<OnlyRun>(folder.path);
+        EXPECT_FALSE(later->isAlone());
+        later->passOn(link);
+    }
+    Steps::advance(0.1);
+    EXPECT_EQ(heard, "game://a;game://b;");
 }

@@ -1,6 +1,7 @@
 #include "tests/support/GameServer.h"
 
 #include "runtime/core/Text.h"
+#include "runtime/time/Steps.h"
 #include "runtime/value/Amf.h"
 #include "runtime/value/Json.h"
 
@@ -9,7 +10,7 @@ namespace {
 constexpr std::pair<const char*, const char*> REPLIES[] = {
     {"login/in", R"({"connected": "true"})"},
     {"user", R"([{"id": "u1", "facebook_id": "101", "name": "Ana", "email": "ana@example.org", "gender": "female", "locale": "pt_BR",
-        "coins": 1500, "max_level": "12", "hearts": 3, "hearts_date": {"timeStamp": 1766700000000},
+        "coins": 1500, "max_level": "12", "hearts": 3,
         "updated_at": {"timeStamp": 1766700000000}, "days_away": 1, "daily": {"days": 2, "received": "false"},
         "daily_spin": {"timeStamp": 1766600000000}, "daily_deal": null, "paying": false, "has_starter_pack": false,
         "used_first_continue": false, "last_action": {"level_id": 12, "number": 1, "action": "map"},
@@ -54,6 +55,8 @@ constexpr std::pair<const char*, const char*> REPLIES[] = {
 
 GameServer::GameServer() {
     for (const auto& [service, text] : REPLIES) replies[service] = Json::read(text);
+    // The next life is far away, at whatever time of day.
+    Value(replies["user"].at(0)).set("hearts_date", Value::Object{{"timeStamp", Steps::date().milliseconds - 60'000}});
 }
 
 ServerReply GameServer::answer(const Http::Request& request) {

@@ -67,10 +67,13 @@ std::string MixpanelController::token() {
 
 void MixpanelController::send(const std::string& what, const Value& details, const Callback& arrived) {
     client->send(what, details, {this, [=, this](bool isThere) {
-                                     if (isThere || !Http::hasHost(proxy)) return arrived();
+                                     if (isThere) return arrived();
+                                     if (!Http::hasHost(proxy)) return;
                                      // Some networks block the service: our own server passes it on.
                                      client->send("setHost", Value::Object{{"host", proxy}});
-                                     client->send(what, details, {this, [=] { arrived(); }});
+                                     client->send(what, details, {this, [=](bool isPassedOn) {
+                                                                      if (isPassedOn) arrived();
+                                                                  }});
                                  }});
 }
 
