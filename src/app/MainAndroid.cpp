@@ -43,6 +43,7 @@
 #include "engine/window/GpuRoot.h"
 #include "friend/GiftController.h"
 #include "friend/SocialNetworkController.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
 #include "game/level/flow/GameController.h"
@@ -243,6 +244,7 @@ void MainAndroid::initializeGame() {
     DataLoderController::getInstance().init(classic(), dataLoader);
     RewardsController::getInstance().init();
     TransactionController::getInstance().init();
+    BoosterController::getInstance().init();
     QuestController::getInstance().init();
     introducePlayer();
     measurePictures();

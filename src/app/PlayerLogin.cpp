@@ -78,6 +78,8 @@ void PlayerLogin::takeAccount(const Value& reply) {
     const int shownLevel = player().model.maxLevel;
     hasAccount = !reply.has("error") && UserDataLoaderHelper::loadUserData(reply);
     if (!hasAccount) return playAsGuest();
+    // The server's list of items comes later, or never: until then the player has those that the device remembers.
+    if (!reply.has("inventory")) UserDataLoaderHelper::loadUserDataInventory(Value::Object{{"inventory", LocalData::inventory()}});
     if (LocalData::initialized) {
         UserDataLoaderHelper::showProfile();
         // Not under an open window.

@@ -271,9 +271,11 @@ TEST_F(SignedIn, KeepsWhatWasPlayedWithoutTheServer) {
         EXPECT_EQ(Json::read(server.callsOf("Object/sync").at(0)["data"].toText())["max_level"], 25);
     });
     act(folder, [&] {
+        server.replies["inventory"] = Value();
         ASSERT_TRUE(reach(Screen::MAP));
         Steps::advance(5);
         EXPECT_EQ(player().model.coins, 1500) << "this server begins anew, and is not told a second time";
+        EXPECT_EQ(hints(), 5) << "without its list, the device's holds";
     });
 }
 
