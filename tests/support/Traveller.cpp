@@ -51,6 +51,10 @@ bool Traveller::tryToGoOn() {
         press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
     } else if (levels().detail) {
         look("window");
+        if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {
+            tap(*booster);
+            look("booster", 0.5);
+        }
         press("$play");
         wait([] { return !levels().detail; }, 2);
     } else if (levels().view) {

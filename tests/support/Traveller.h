@@ -14,6 +14,8 @@ public:
     // Hears what is on the screen ("3-result") whenever the traveller has looked at it and is about to touch it.
     std::function<void(const std::string& sight)> onSight = [](auto&) {};
 
+    bool takesBoosters = false;  // the first of each window
+
     // Until that level's window is open, and it is the highest. Throws when the game offers no way on.
     void travelTo(int level);
     // Waits until there is something to do, and does it.

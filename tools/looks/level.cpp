@@ -1,6 +1,8 @@
+#include "game/inventory/InventoryController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "runtime/core/Text.h"
@@ -53,6 +55,16 @@ void act(const std::string& what) {
     if (what == "score") score();
     if (what == "win") win();
     if (what == "next") follow();
+    if (what == "pick") {
+        for (const Cell cell : {Cell{1, 3}, Cell{3, 3}}) {
+            for (const auto phase : {Touch::began, Touch::ended})
+                Stage::get().touch(phase, 0, LevelController::getInstance().view->getCenter(cell));
+        }
+    }
+    if (what == "poor") {
+        for (const auto& item : InventoryController::getInstance().model.vItem) item->setQuantity(item->id == PowerNames::SWITCH ? 12 : 0);
+        powers.updatePowers();
+    }
     if (what == "ok") powers.confirm();
     if (what == "hint") {
         TutorialController::getInstance().initPower();
@@ -65,7 +77,8 @@ void act(const std::string& what) {
 
 static const Exhibit level(
     "level:N",
-    "a level; level:N+goal stops at its banner; +score, +win, +next (in its lesson), +power_hammer …, +ok happen one after the other",
+    "a level; level:N+goal stops at its banner; +score, +win, +next (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor happen one "
+    "after the other",
     [](const std::string& detail) {
         start(std::stoi(detail));
         const auto acts = Text::split(detail, "+");

@@ -18,6 +18,14 @@ namespace {
 
 LevelView& board() { return *LevelController::getInstance().view; }
 
+// In the units of its drawing: what it turns about, and where it meets the tile; how far it turns from its first picture to its second.
+struct Tool {
+    const char* name;
+    Point grip, head;
+    double swing;
+};
+constexpr Tool HAMMER = {"mcHammer", {47, 56}, {20, 34}, -1.08}, WAND = {"mcWand", {29, 37}, {24, 19}, -0.7};
+
 Ref<Image> draw(const char* name, int frame, double scale) {
     const auto clip = ClipLibrary::app().create(name);
     if (clip->hasChild("$icon")) {
@@ -41,7 +49,8 @@ void MobilePowerAsset::build() {
     sprite->touchable = false;
     sprite->addChild(frame);
     sprite->addChild(arrow);
-    arrow->x = (int(frame->width()) >> 1) - (int(arrow->width()) >> 1);
+    frame->x = frame->y = (MobilePieceView::size() - frame->width()) / 2;
+    arrow->x = (MobilePieceView::size() - arrow->width()) / 2;
     arrow->y = -arrow->height() - 11;
     tween(arrow, 0.5).to(Prop::y, arrow->y + 10).repeat().yoyo();
     GpuGlobal::CONTAINER->onTouch.add({this, &MobilePowerAsset::onTouch});
@@ -99,18 +108,28 @@ void MobilePowerAsset::mark(PieceView* tile) {
 void MobilePowerAsset::execute() {
     if (isStriking) return;
     isStriking = true;
-    arrow->destroy();
-    const double middle = frame->width() / 2;
-    frame->destroy();
-    const auto show = [this, middle](int frame) {
-        sprite->removeChildren();
-        const auto tool = draw(isWand ? "mcWand" : "mcHammer", frame, LevelData::SCALE_GRID / 35.0);
-        tool->x = middle - tool->width() / 2;
-        sprite->addChild(tool);
-    };
-    show(1);
-    delayedCall(0.5, {this, [show] { show(2); }});
-    delayedCall(0.6, {this, &MobilePowerAsset::strike});
+    sprite->removeChildren();
+    stopTweens(*arrow);
+
+    const auto& [name, grip, head, swing] = isWand ? WAND : HAMMER;
+    const double scale = LevelData::SCALE_GRID / 35.0;
+    const auto raised = draw(name, 1, scale), struck = draw(name, 2, scale);
+    for (const auto& tool : {raised, struck}) {
+        tool->pivotX = grip.x * scale;
+        tool->pivotY = grip.y * scale;
+        tool->x = MobilePieceView::size() / 2 + (grip.x - head.x) * scale;
+        tool->y = MobilePieceView::size() / 2 + (grip.y - head.y) * scale;
+    }
+    sprite->addChild(raised);
+    raised->setScale(0.5);
+    tween(raised, 0.3).to(Prop::scale, 1).ease(Ease::quintOut);
+    tween(raised, 0.4).to(Prop::rotation, 0.5);
+    tween(raised, 0.2).delay(0.4).to(Prop::rotation, swing).ease(Ease::quintIn);
+    delayedCall(0.6, {this, [=, this] {
+                          raised->destroy();
+                          sprite->addChild(struck);
+                          strike();
+                      }});
 }
 
 void MobilePowerAsset::strike() {
@@ -122,6 +141,7 @@ void MobilePowerAsset::destroy() {
     if (hasEnded()) return;
     if (BasicPower::board()) mark(nullptr);
     GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
-    sprite->destroy();
+    // The tool lies on its tile until that breaks.
+    tween(sprite, 0.15).delay(hasStruck ? 0.15 : 0).to(Prop::alpha, 0).then({sprite, &Container::destroy});
     end();
 }

@@ -38,8 +38,9 @@ void SwitchPower::mark(Pick& pick, Cell cell) {
         pick.marker->touchable = false;
     }
     const auto place = MobilePieceView::getPosition(cell);
-    pick.marker->x = place.x;
-    pick.marker->y = place.y;
+    const double overhang = (pick.marker->width() - MobilePieceView::size()) / 2;
+    pick.marker->x = place.x - overhang;
+    pick.marker->y = place.y - overhang;
     board()->grid->sprite->addChild(pick.marker);
 }
 

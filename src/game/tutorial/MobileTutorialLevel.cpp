@@ -28,7 +28,7 @@ void MobileTutorialLevel::darken(std::vector<Rect> lit) {
     black = Darkness::around(lit);
     GpuGlobal::FRONT->addChild(black);
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshSettingsIndex();
-    view.grid->refreshHoleIndex();
+    if (number == 21) view.grid->refreshHoleIndex();
 }
 
 bool MobileTutorialLevel::isOnDarkness(const Touch& touch) const { return touch.target == black.get(); }
