@@ -9,6 +9,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/result/LevelChapterCompleteView.h"
+#include "game/power/PowersController.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
@@ -34,6 +35,7 @@ void MapController::init(Container&, AbstractScreen& shown) {
 void MapController::enter() {
     visit = make<Owner>();
     model.store();
+    PowersController::getInstance().setPowers();
     SectionController::getInstance().show(screen->sprite);
     EventBroadcaster::addEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
     SoundController::getInstance().playMainmenu();

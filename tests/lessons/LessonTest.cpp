@@ -8,6 +8,7 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelQuitView.h"
 #include "game/level/rules/PieceView.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerNames.h"
@@ -17,6 +18,7 @@
 #include "language/LanguageData.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
+#include "tests/support/Finger.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -221,4 +223,24 @@ TEST(Lessons, HelpOnlyWithPowersThatThePlayerHas) {
         for (int i = 0; i < 40; i++) said.insert(TutorialPowerText::getText(goal, maxLevel).substr(0, 12));
         EXPECT_EQ(said, beginnings) << goal << " " << maxLevel;
     }
+}
+
+TEST(Lessons, TakeOnlyTheirTilesAndWaitForTheQuestionWhetherToLeave) {
+    playIn("en", [] {
+        const auto& view = *LevelController::getInstance().view;
+        waitForLesson();
+        Steps::advance(1);
+        draw({view.getCenter({1, 5}), view.getCenter({2, 5}), view.getCenter({3, 5})});  // WON
+        EXPECT_TRUE(words().empty());
+        const auto sun = lesson()->way;
+        for (const auto& point : {sun[0], sun[1], sun[2], sun[2]}) draw({point});
+        EXPECT_EQ(words().size(), 1u) << "taps do as well";
+
+        make<LevelQuitView>(true);
+        Steps::advance(3);
+        press("$cancel");
+        waitForLesson();
+        draw(lesson()->way);
+        EXPECT_EQ(words().size(), 2u);
+    });
 }

@@ -6,6 +6,8 @@
 #include "game/booster/BoosterNames.h"
 #include "game/inventory/InventoryController.h"
 #include "tests/board/Play.h"
+#include "tests/support/Finger.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -84,4 +86,44 @@ TEST(Boosters, AddTimeAndMakeDoWithFewTiles) {
     EXPECT_EQ(count(play, PieceModel::Color::blue), 2);
     ASSERT_TRUE(play.controller.timerObject);
     EXPECT_NEAR(play.controller.timerObject->current, 79, 1);
+}
+
+TEST(Boosters, AreBoughtWithATapAndKeptUntilTheyHaveActed) {
+    const Guest guest(23);
+    Device::network = true;
+    auto& levels = LevelController::getInstance();
+    auto& player = UserDataController::getInstance();
+    const auto moves = [] { return boosters().getBoosterByName(BoosterNames::EXTRA_MOVES); };
+    const auto press = [](std::string_view button) {
+        Steps::advance(2);
+        ::press(button);
+    };
+    guest.play([&] {
+        moves()->changeAmount(-3);
+        player.changeCoinsAmount(449 - player.model.coins);
+        levels.showDetail("3");
+        press("$booster_button_1");
+        EXPECT_FALSE(moves()->isActive) << "too little gold";
+        EXPECT_FALSE(findButton("$booster_button_2")) << "locked";
+        player.changeCoinsAmount(51);
+        Steps::advance(5);
+        press("$booster_button_1");
+        EXPECT_TRUE(moves()->isActive);
+        press("$play");
+        ASSERT_TRUE(wait([&] { return levels.view != nullptr; }));
+        Steps::advance(3);
+        pullThePlug();
+    });
+    guest.play([&] {
+        EXPECT_EQ(player.model.coins, 50);
+        ASSERT_EQ(moves()->amount(), 1);
+        levels.showDetail("3");
+        press("$booster_button_1");
+        press("$play");
+        ASSERT_TRUE(wait([&] { return levels.view != nullptr; }));
+        Steps::advance(5);
+        EXPECT_EQ(levels.currLevelModel->challengeCurrentValue, levels.currLevelModel->challengeValue + 3);
+        EXPECT_EQ(moves()->amount(), 0);
+        EXPECT_EQ(player.model.coins, 50);
+    });
 }

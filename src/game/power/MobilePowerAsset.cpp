@@ -3,6 +3,7 @@
 #include "data/LevelData.h"
 #include "data/UserDataController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
@@ -119,6 +120,10 @@ void MobilePowerAsset::execute() {
         tool->pivotY = grip.y * scale;
         tool->x = MobilePieceView::size() / 2 + (grip.x - head.x) * scale;
         tool->y = MobilePieceView::size() / 2 + (grip.y - head.y) * scale;
+    }
+    if (sprite->x > 0.7 * StageUtil::STAGE_WIDTH) {  // it comes from the side where there is room
+        sprite->x += MobilePieceView::size();
+        sprite->scaleX = -1;
     }
     sprite->addChild(raised);
     raised->setScale(0.5);

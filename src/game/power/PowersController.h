@@ -17,7 +17,7 @@ public:
     Ref<MobilePowersView> view;  // the bar; none between levels, and for a player who is in the first
     bool isTutorial = false;     // the next use is a lesson's: it costs nothing
 
-    void setPowers();     // for each play
+    void setPowers();     // for each play, and on the map: then the player owns some
     void init();          // shows the bar
     void updatePowers();  // and shows it anew, after a purchase
     void refreshItems();  // after each move
