@@ -70,3 +70,12 @@ void SocialNetworkController::sendGift(std::string_view giftID, const std::strin
     };
     SocialNetwork::client->openRequest(message, "", to, {this, onClosed});
 }
+
+void SocialNetworkController::trackLevelComplete(const std::string& level, int points) const {
+    const auto& client = SocialNetwork::client;
+    if (client) client->logEvent("achieved_level", Value::Object{{"level", level}, {"description", std::to_string(points)}});
+}
+
+void SocialNetworkController::trackTutorialComplete() const {
+    if (SocialNetwork::client) SocialNetwork::client->logEvent("completed_tutorial");
+}

@@ -24,6 +24,10 @@ public:
     // Opens the network's window for a life, or a wish for one; without recipients the player chooses them.
     void sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to = {});
 
+    // For the network's own statistics.
+    void trackLevelComplete(const std::string& level, int points) const;
+    void trackTutorialComplete() const;
+
     // While a window of the network covers the game, the game counts as being played.
     bool facebookLoginFlow = false;
     static inline bool facebookRequest = false;

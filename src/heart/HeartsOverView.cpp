@@ -1,22 +1,27 @@
 #include "heart/HeartsOverView.h"
 
+#include <numbers>
+
 #include "app/analytics/GameAnalyticsController.h"
 #include "data/RankingGlobal.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "friend/Gift.h"
+#include "friend/GiftEvent.h"
+#include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelController.h"
 #include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 #include "transaction/TransactionEvent.h"
+#include "transaction/TransactionWarning.h"
 #include "ui/UserInterfaceController.h"
 
 void HeartsOverView::build() {
@@ -25,7 +30,9 @@ void HeartsOverView::build() {
     MobileMapScreen::disable();
 
     // What lies beneath the level's window is dark already.
-    black = make<Quad>(Stage::get().area, 0, LevelController::getInstance().detail ? 0 : 0.6);
+    const auto& detail = LevelController::getInstance().detail;
+    if (detail) detail->changeVisible(false);
+    black = make<Quad>(Stage::get().area, 0, detail ? 0 : 0.6);
     GpuGlobal::FRONT->addChild(black);
     black->alpha = 0;
     tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
@@ -59,12 +66,23 @@ void HeartsOverView::build() {
 void HeartsOverView::addArrow() {
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
     const auto ask = window->getButton("$ask_button"), below = ask ? ask : window->getButton("$buy");
-    const auto arrow = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcTutorialArrowInverse"), scale);
+    arrow = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcTutorialArrowInverse"), scale);
     arrow->touchable = false;
     arrow->x = std::round(below->button->x + (below->button->width() - arrow->width()) / 2);
     arrow->y = std::round(below->button->y + below->button->height() + 10 * scale);
     window->container->addChild(arrow);
     tween(arrow, 0.5).to(Prop::y, arrow->y + 6 * scale).yoyo().repeat();
+}
+
+// Friends take their time; gold is quicker.
+void HeartsOverView::pointAtBuy() {
+    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const auto& buy = *window->getButton("$buy")->button;
+    stopTweens(*arrow);
+    arrow->rotation = -std::numbers::pi / 2;
+    arrow->x = std::round(buy.x + buy.width() + 14 * scale);
+    arrow->y = std::round(buy.y + (buy.height() + arrow->height()) / 2);
+    tween(arrow, 0.5).to(Prop::x, arrow->x + 6 * scale).yoyo().repeat();
 }
 
 void HeartsOverView::onClickBuy() {
@@ -85,24 +103,27 @@ void HeartsOverView::stopListening() {
 
 void HeartsOverView::onClickAsk() {
     GameAnalyticsController::getInstance().trackDesignEvent("HeartsWindow:AskFriends");
-    const auto& client = SocialNetwork::client;
-    if (client) client->openRequest(LanguageData::localize(LanguageKey::HELP_ME_WITH_HEART_PLEASE), "", {}, {});
+    EventBroadcaster::broadcastEvent(GiftEvent(GiftEvent::REQUEST, Gift::HEART_REQUEST));
+    delayedCall(1, {this, &HeartsOverView::pointAtBuy});
 }
 
 void HeartsOverView::hide() {
     stopListening();
+    TransactionWarning::destroyGoldWarning();
     window->removeEvents();
     if (wasMapEnabled) {
         MobileMapScreen::enable();
     } else {
         UserInterfaceController::getInstance().hide();  // the window beneath came without it
     }
+    if (const auto& detail = LevelController::getInstance().detail) detail->changeVisible(true);
     tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);
     tween(window->container, 0.4).to(Prop::x, -window->container->width()).ease(Ease::elasticIn).then({this, &HeartsOverView::destroy});
 }
 
 void HeartsOverView::destroy() {
     black->destroy();
+    arrow->destroy();
     window->destroy(true);
     end();
 }

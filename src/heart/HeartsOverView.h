@@ -12,6 +12,7 @@ public:
 
 private:
     void addArrow();
+    void pointAtBuy();
     void onClickBuy();
     void onClickAsk();
     void onComplete();
@@ -22,4 +23,5 @@ private:
     bool wasMapEnabled = false;
     Ref<Quad> black;  // above all other windows, and keeps touches from them
     Ref<GpuObject> window;
+    Ref<DisplayObject> arrow;
 };

@@ -81,7 +81,17 @@ void GameRequestController::syncLevelResults(const LevelResult& result, OnReply 
                   {"last_played_level", result.lastPlayedLevel},
                   {"map", Record{{"current_section_id", result.sectionId}}}};
     }
-    amf("object/save", TOKEN | LOGIN | QUEUED, data(Record{{"level", Value::List{level}}, {"user", player}}), then);
+    const auto save = data(Record{{"level", Value::List(1, level)}, {"user", player}});
+    // Sending it twice does no harm, so what the server doesn't say it has kept goes again later.
+    const auto onReply = [save, then](const Value& reply) {
+        if (!reply.has("saved") || reply.has("error")) {
+            auto again = save;
+            again["access_token"] = accessToken();
+            SyncController::getInstance().store("object/save", again);
+        }
+        then(reply);
+    };
+    amf("object/save", TOKEN | LOGIN | QUEUED, save, {this, onReply});
 }
 
 void GameRequestController::saveRecord(Value levelId, bool lost, bool isClose) {

@@ -1,6 +1,5 @@
 #include "ranking/RankingPanel.h"
 
-#include "app/PlayerLogin.h"
 #include "data/RankingGlobal.h"
 #include "data/SharedObjectPersist.h"
 #include "data/SoundController.h"
@@ -8,14 +7,16 @@
 #include "engine/device/DeviceNetController.h"
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/StageUtil.h"
-#include "friend/SocialNetworkController.h"
+#include "friend/FacebookConnectUtil.h"
+#include "friend/FacebookData.h"
+#include "game/level/result/LevelResultController.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-RankingPanel::RankingPanel(bool isBoss) : scale(StageUtil::STAGE_WIDTH / 480.0), content(ClipLibrary::app().create("mcRanking")) {
+RankingPanel::RankingPanel(bool isBoss, double scale) : scale(scale), content(ClipLibrary::app().create("mcRanking")) {
     content->clip("$ranking_bg").goToAndStop(isBoss ? 2 : 1);
     content->text("$title").setText(LanguageData::localize(LanguageKey::RANKING_TITLE));
     content->text("$loading").setText(Text::join(LanguageData::localize(LanguageKey::LOADING), "..."));
@@ -30,6 +31,7 @@ void RankingPanel::build() {
 void RankingPanel::draw(bool isLoading) {
     const bool hasFriends = isLoading || RankingGlobal::hasFacebookData;
     content->child("$title").visible = content->child("$friendsContainer").visible = hasFriends;
+    content->child("$guests").visible = !hasFriends;
     content->child("$loading").visible = isLoading;
     if (image) image->destroy();
     image = ImageUtil::getImage(*content, scale);
@@ -39,6 +41,8 @@ void RankingPanel::draw(bool isLoading) {
 void RankingPanel::dropIn(double delay) {
     const double place = sprite->y;
     sprite->y -= image->height();
+    sprite->alpha = 0;  // it is a little wider than the window that it waits behind
+    tween(sprite, 0.05).delay(delay).to(Prop::alpha, 1);
     tween(sprite, 0.5).delay(delay).to(Prop::y, place).ease(Ease::elasticOut);
     delayedCall(delay, {this, [] { SoundController::getInstance().playSoundFX("sRankingAnim"); }});
 }
@@ -50,11 +54,12 @@ void RankingPanel::rise() {
 
 void RankingPanel::createFacebookConnect() {
     const auto clip = ClipLibrary::app().create("mcFacebookConnectButton");
+    clip->name = "facebookConnect";
     clip->child("$down").visible = false;
     clip->text("$text").setText(LanguageData::localize(LanguageKey::CONNECT));
     const double width = clip->width();
     clip->x = (image->width() / scale - width) / 2;
-    clip->y = 40;
+    clip->y = 32;
     facebookConnect = make<ButtonObject>(clip, scale, *sprite);
     facebookConnect->addEvent({this, &RankingPanel::connect});
 
@@ -63,15 +68,14 @@ void RankingPanel::createFacebookConnect() {
 }
 
 void RankingPanel::addPrize() {
-    if (!facebookConnect) return;
-    constexpr int CONNECT_REWARD = 100;  // gold
+    if (!facebookConnect || prize) return;
     const auto clip = ClipLibrary::app().create("mcInvitePrize");
-    clip->text("$text").setText(Text::join(LanguageData::localize(LanguageKey::TO_GET), " ", CONNECT_REWARD));
+    clip->text("$text").setText(Text::join(LanguageData::localize(LanguageKey::TO_GET), " ", FacebookData::CONNECT_REWARD));
     prize = ImageUtil::getImageAndAplyScaleToDisplay(*clip, scale);
     prize->touchable = false;
     const auto& button = *facebookConnect->button;
     prize->x = std::round(button.x + (button.width() - prize->width()) / 2);
-    prize->y = std::round(button.y + button.height() - 15 * scale);
+    prize->y = std::round(button.y + button.height() - 14 * scale);
     sprite->addChild(prize);
     prize->alpha = 0;
     tween(prize, 1).to(Prop::alpha, 1).ease(Ease::quintOut);
@@ -83,18 +87,11 @@ void RankingPanel::destroyFacebookConnect() {
 }
 
 void RankingPanel::connect() {
-    if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
+    const bool canConnect = SocialNetwork::client && DeviceNetController::getInstance().hasInternet();
+    if (!canConnect) return ConnectionCheckerController::getInstance().showView(true);
     destroyFacebookConnect();
     draw(true);
-    SocialNetworkController::getInstance().connectFacebook({this, &RankingPanel::onConnected});
-}
-
-void RankingPanel::onConnected(bool isConnected) {
-    if (isConnected) {
-        make<PlayerLogin>(Callback{this, &RankingPanel::build}, CallbackWith<double>{});
-    } else {
-        build();
-    }
+    FacebookConnectUtil::connect(LevelResultController::getInstance().view != nullptr, {this, &RankingPanel::build});
 }
 
 void RankingPanel::destroy() {

@@ -2,10 +2,11 @@
 #include "engine/window/ButtonObject.h"
 #include "runtime/vector/Clip.h"
 
-// The panel under the windows before and after a level, where friends' points stand. Who has no friends here yet gets a button to find some.
+// The panel under the windows before and after a level, where friends' points stand. Who has no friends here yet gets a button to find
+// some.
 class RankingPanel : public Owner {
 public:
-    explicit RankingPanel(bool isBoss);
+    RankingPanel(bool isBoss, double scale);
     void build();
 
     const Ref<Container> sprite = make<Container>();  // its owner places it
@@ -22,7 +23,6 @@ private:
     void destroyFacebookConnect();
     void addPrize();
     void connect();
-    void onConnected(bool isConnected);
 
     const double scale;
     const Ref<Clip> content;

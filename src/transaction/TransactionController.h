@@ -3,7 +3,7 @@
 
 struct TransactionEvent;
 
-// Answers everybody who wants to pay with gold. Until there is a store, nobody can have more than he has.
+// Answers everybody who wants to pay with gold. Until there is a store, who has too little is told how much is missing, and denied.
 class TransactionController : public Owner {
 public:
     static TransactionController& getInstance() { return single<TransactionController>(); }

@@ -5,9 +5,9 @@
 
 // What gold is wanted for.
 struct Transaction {
-    static constexpr std::string_view HEARTS = "hearts";           // so many lives
-    static constexpr std::string_view NEW_CHANCE = "new_chance";   // to go on after a loss
-    static constexpr std::string_view COINS = "coins";             // gold itself
+    static constexpr std::string_view HEARTS = "hearts";          // so many lives
+    static constexpr std::string_view NEW_CHANCE = "new_chance";  // to go on after a loss
+    static constexpr std::string_view COINS = "coins";            // gold itself
     static constexpr std::string_view COINS_FOR_POWER = "power";
     static constexpr std::string_view COINS_FOR_BOOSTER = "booster";
 
@@ -22,10 +22,12 @@ struct TransactionEvent : Event {
     static constexpr std::string_view COMPLETE = "onTransactionComplete";
     static constexpr std::string_view DENIED = "onTransactionDenied";
 
-    TransactionEvent(std::string_view type, std::string_view transactionType = "", int value = 0, std::string context = "")
-        : Event(type), transactionType(transactionType), value(value), transactionContext(std::move(context)) {}
+    TransactionEvent(std::string_view type, std::string_view transactionType = "", int value = 0, std::string context = "",
+                     std::string label = "")
+        : Event(type), transactionType(transactionType), value(value), transactionContext(std::move(context)), label(std::move(label)) {}
 
     std::string_view transactionType;
     int value;                       // gold bars, or lives
     std::string transactionContext;  // "_500_level_37": goes into the reason of a purchase
+    std::string label;               // what it is for, as the player knows it: "Hammer"
 };

@@ -21,6 +21,8 @@ void UserInterfaceController::hide() {
     if (view) view->hide();
 }
 
+int UserInterfaceController::height() const { return view ? int(view->sprite->height()) : 0; }
+
 void UserInterfaceController::initGame() {
     if (view) view->initGame();
 }

@@ -17,6 +17,7 @@ public:
     // It slides in above everything on its layer, or up and away.
     void show();
     void hide();
+    int height() const;  // in pixels; windows that leave it free stand below
 
     // While a level is played there is no bar.
     void initGame();

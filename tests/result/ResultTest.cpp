@@ -1,57 +1,19 @@
-#include <gtest/gtest.h>
-
-#include "data/Screen.h"
-#include "data/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
-#include "engine/screen/ScreenManager.h"
-#include "engine/window/GpuGlobal.h"
-#include "game/level/detail/MobileLevelDetailView.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/flow/LevelDetailEvent.h"
+#include "data/SharedObjectPersist.h"
+#include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/Coins.h"
-#include "game/level/result/LevelResultContinueView.h"
-#include "game/level/result/LevelResultController.h"
-#include "game/level/result/MobileLevelResultView.h"
 #include "heart/HeartsOverController.h"
-#include "heart/HeartsOverView.h"
-#include "map/MobileMapScreen.h"
-#include "runtime/display/Button.h"
-#include "tests/support/Player.h"
+#include "language/LanguageData.h"
+#include "language/LanguageUtil.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
+#include "tests/result/Road.h"
+#include "transaction/TransactionWarning.h"
 
-namespace {
+using namespace road;
 
-LevelController& levels() { return LevelController::getInstance(); }
-LevelResultController& result() { return LevelResultController::getInstance(); }
-UserDataModel& player() { return UserDataController::getInstance().model; }
-std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
-
-void open(const std::string& level) {
-    EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, level));
-    ASSERT_TRUE(levels().detail);
-    Steps::advance(1);
-}
-// From the level's window until the board takes touches.
-void start(const std::string& level) {
-    open(level);
-    press("$play");
-    ASSERT_TRUE(wait([] { return screen() == Screen::GAME && levels().view && MobileMapScreen::isEnable; }));
-}
-// All goals are met at once, with so many points.
-void win(int points) {
-    auto& level = *levels().currLevelModel;
-    for (auto& goal : level.vGoals) goal.current = goal.amount;
-    level.currentPoints = points;
-    level.challengeCurrentValue = 1;  // the bonus is short
-    levels().checkLevelEnded();
-}
-void lose() {
-    levels().currLevelModel->setChallengeCurrentValue(0);
-    levels().checkLevelEnded();
-    ASSERT_TRUE(wait([] { return result().continueView != nullptr; }));
-    Steps::advance(2);
-}
-
+static std::string goldWarning() {
+    auto* const banner = dynamic_cast<Clip*>(Stage::get().classic->find("goldWarning"));
+    return banner ? banner->text("$text").text() : "";
 }
 
 TEST(Result, LeadsFromTheMapThroughALevelAndBack) {
@@ -133,6 +95,7 @@ TEST(Result, OffersToGoOnForGold) {
         Steps::advance(1);
         ASSERT_TRUE(result().continueView);
         EXPECT_EQ(player().coins, 3);
+        EXPECT_NE(goldWarning().find("697"), std::string::npos) << goldWarning();
         press("$end");
         EXPECT_FALSE(result().continueView);
         ASSERT_TRUE(wait([] { return result().view != nullptr; }));
@@ -163,14 +126,84 @@ TEST(Result, SellsLivesToWhoHasNone) {
         press("$buy");  // 1200 for all five
         Steps::advance(1);
         EXPECT_EQ(player().hearts.amount, 0);
+        EXPECT_NE(goldWarning().find(" 1 "), std::string::npos) << goldWarning();
+        Steps::advance(4);
+        EXPECT_EQ(goldWarning(), "");
         player().setCoins(1300);
+        UserDataController::getInstance().changeHeartsAmount(1, true, true);  // one comes back by itself, and is not paid for
         press("$buy");
         Steps::advance(1);
         EXPECT_EQ(player().hearts.amount, 5);
-        EXPECT_EQ(player().coins, 100);
+        EXPECT_EQ(player().coins, 1300 - 4 * 240);
         EXPECT_FALSE(HeartsOverController::getInstance().view);
         EXPECT_FALSE(MobileMapScreen::isEnable) << "the level's window is still open";
         press("$play");
         EXPECT_TRUE(wait([] { return screen() == Screen::GAME; }));
+    });
+}
+
+// Tiles still fall while the question is open, and after it has been answered.
+TEST(Quit, EndsALevelOnlyOnce) {
+    const Guest guest(7);
+    guest.play([] {
+        start("7");
+        make<LevelQuitView>(true);
+        Steps::advance(1);
+        press("$ok");
+        win(30000);
+        waitForResult();
+        EXPECT_FALSE(result().continueView);
+        EXPECT_TRUE(findButton("LevelResultTryAgain.png"));
+        EXPECT_EQ(player().maxLevel, 7);
+        EXPECT_EQ(player().coins, 1000);
+        EXPECT_EQ(player().hearts.amount, 4);
+        EXPECT_EQ(levels().currLevelModel->maxStars, 0);
+        EXPECT_TRUE(SharedObjectPersist::getInstance().getData("ffufactor80_level7").isNull());
+    });
+    guest.play([] {
+        start("7");
+        make<LevelQuitView>(true);
+        Steps::advance(1);
+        win(30000);
+        Steps::advance(0.6);
+        EXPECT_FALSE(LevelQuitView::isOpen);
+        EXPECT_FALSE(MobileMapScreen::isEnable);
+        waitForResult();
+        EXPECT_TRUE(findButton("LevelResultContinue.png"));
+        EXPECT_EQ(player().maxLevel, 8);
+    });
+}
+
+TEST(Result, KeepsAStarOfTheBonusAsSoonAsItShines) {
+    const Guest guest(7);
+    guest.play([] {
+        start("7");
+        const auto needed = levels().currLevelModel->vStarPoints;
+        win(needed[0]);
+        levels().addPoints(needed[1] - needed[0]);
+        Steps::advance(0.02);
+        pullThePlug();
+    });
+    guest.play([] {
+        EXPECT_EQ(levels().loadLevel("7")->maxStars, 2);
+        EXPECT_EQ(player().coins, 1015);
+    });
+}
+
+TEST(GoldWarning, SaysHowMuchIsMissingAndWhatFor) {
+    constexpr struct {
+        const char *language, *action, *label, *expected;
+    } CASES[] = {
+        {"pt", "hearts", "", "Você precisa de apenas mais 180 barras de ouro para GANHAR MAIS VIDAS."},
+        {"pt", "power", "Varinha", "Você precisa de apenas mais 180 barras de ouro para usar a VARINHA."},
+        {"pt", "power", "Martelo", "Você precisa de apenas mais 180 barras de ouro para usar o MARTELO."},
+        {"de", "continue", "3 Züge", "Dir fehlen noch 180 Goldbarren für: 3 ZÜGE"},
+    };
+    Guest(7).play([&] {
+        for (const auto& [language, action, label, expected] : CASES) {
+            LanguageData::LANGUAGE = language;
+            LanguageUtil::init();
+            EXPECT_EQ(TransactionWarning::getText(180, action, label), expected);
+        }
     });
 }

@@ -31,6 +31,7 @@ Ref<LevelModel> playedLevel(int number, int stars) {
     levels.currLevelModel = level;
     level->currentPoints = level->vStarPoints[2] * (stars + 1) / 3;
     level->stars = stars;
+    level->wasLost = stars == 0;
     for (auto& goal : level->vGoals) goal.current = stars ? goal.amount : goal.amount / 2;
     return level;
 }

@@ -32,13 +32,13 @@ constexpr Font GAMEPLAY[] = {
     {"PieceBombFont", CAPITALS, {}, 30, 0x3A3A3A, 0xFFFFFF, 4.3, ON_BOMB},
     {"BombTimerFont", DIGITS, {}, 15, 0xFFFFFF, 0xA81E14, 5},
     {"AGBookRoundedScore", DIGITS, {}, 14, 0xFFFFFF, 0x804317, 3.6},  // scores that rise from the tiles
-    {"fontGamePlayUI1", WORDS, DIGITS, 27, 0xFFFFFF, 0x804317, 6},    // moves or time left, title of the result
+    {"fontGamePlayUI1", WORDS, DIGITS, 27, 0xFFFFFF, 0x072F3C, 6},    // moves or time left, title of the result
     {"fontGamePlayUI2", WORDS, DIGITS, 12, 0xFFFFFF, 0x804317, 2.8},  // "points"
-    {"fontGamePlayUI3", DIGITS, "/", 12, 0xFFFFFF, 0x804317, 2.8},    // progress of a goal
-    {"fontGamePlayUI4", DIGITS, {}, 10, 0xFFFFFF, 0x804317, 2.3},     // score
+    {"fontGamePlayUI3", DIGITS, "/", 16, 0xFFFFFF, 0x072F3C, 2.6},    // progress of a goal
+    {"fontGamePlayUI4", DIGITS, {}, 16, 0xFFFFFF, 0x54270F, 3.6},     // score
     {"fontGamePlayUI5", CAPITALS, {}, 22, 0xFF7F00, 0xF4F2D9, 3.7},   // the word under the finger …
     {"fontGamePlayUI6", WORDS, DIGITS, 12, 0xFFFFFF, 0x072F3C, 2.4},  // … and what it brings
-    {"GreenButtonFont", WORDS, {}, 17, 0xFFFFFF, 0x1B5417, 3.9},
+    {"GreenButtonFont", WORDS, {}, 22, 0xFFFFFF, 0x1B5417, 5},
     {"LevelResultScoreFont", DIGITS, {}, 23, 0xFFFFFF, 0x804317, 5.3},
     {"RankingFont", WORDS, {}, 12, 0xFFFFFF, 0x804317, 2.8},
     {"PowerQuantityFont", DIGITS, {}, 18, 0xFFFFFF, 0x123F73, 4},

@@ -138,6 +138,7 @@ void PowersController::letGo() {
 void PowersController::pay(PowerModel& power) {
     if (std::exchange(isTutorial, false)) return;
     const int cost = power.getPowerCost(), number = LevelController::getInstance().currLevelModel->number;
+    LevelController::getInstance().usedPowers = true;
     if (power.removeFreeAtFirstUse) {
         power.removeFreeStatus();
         tell(PowerEvent::ON_POWER_NOLONGER_FREE, power.name);
@@ -180,7 +181,8 @@ void PowersController::buyCoinsToUsePower(std::string_view id, const CallbackWit
     EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &PowersController::onTransactionComplete);
     EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &PowersController::onTransactionDenied);
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_POWER, wantedGold,
-                                                      Text::join("_", id, "_", levels.currentLevelID)));
+                                                      Text::join("_", id, "_", levels.currentLevelID),
+                                                      model.getPowerByName(id)->displayName));
 }
 
 void PowersController::onTransactionComplete() {

@@ -42,6 +42,10 @@ void MobileLevelBackGround::create(int sectionId) {
     GpuGlobal::CONTAINER->addChild(image);
 }
 
+void MobileLevelBackGround::addImageOverBG(const Ref<DisplayObject>& object) {
+    if (image) GpuGlobal::CONTAINER->addChildAt(object, size_t(GpuGlobal::CONTAINER->indexOf(*image) + 1));
+}
+
 void MobileLevelBackGround::destroy() {
     if (image) std::exchange(image, nullptr)->destroy();
 }

@@ -1,7 +1,12 @@
 #pragma once
+#include "runtime/core/Owner.h"
+
+class DisplayObject;
 
 struct MobileLevelBackGround {
     // The picture of a map section's levels, behind everything; in the daily challenge its own.
     static void create(int sectionId);
+    // Between it and the board; without a picture, nowhere.
+    static void addImageOverBG(const Ref<DisplayObject>& object);
     static void destroy();
 };

@@ -11,6 +11,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
 #include "game/booster/BoosterController.h"
+#include "game/level/display/LevelGoalForeignUtil.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelGoalType.h"
@@ -23,6 +24,7 @@
 #include "runtime/display/Stage.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "transaction/TransactionWarning.h"
 #include "ui/UserInterfaceController.h"
 
 MobileLevelDetailView::MobileLevelDetailView(Ref<LevelModel> shown)
@@ -65,6 +67,7 @@ void MobileLevelDetailView::setGoals() {
     wide.setMarkup(sentence);
     narrow.visible = !hasTwo;
     narrow.setText(Text::replace(sentence, "<br>", " "));
+    LevelGoalForeignUtil::checkForeign(narrow, *level);
 }
 
 void MobileLevelDetailView::build() {
@@ -81,7 +84,7 @@ void MobileLevelDetailView::build() {
     gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
     gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
 
-    ranking = make<RankingPanel>(level->number % 10 == 0);
+    ranking = make<RankingPanel>(level->number % 10 == 0, scale);
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(491 * scale);
     container->addChild(ranking->sprite);
@@ -101,6 +104,8 @@ void MobileLevelDetailView::onClickPlay() {
     if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     player.saveLastAction(level->number, UserLastAction::PLAY);
+    gpuObject->removeEvents();  // the back key comes too late
+    TransactionWarning::destroyGoldWarning();
     make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
     SoundController::getInstance().stopMusic();
     delayedCall(0.5, {this, &MobileLevelDetailView::initGame});
@@ -110,6 +115,11 @@ void MobileLevelDetailView::initGame() {
     if (UserDataController::getInstance().model.maxLevel > 1) MobileWordsController::getInstance().createGridWords();
     destroy();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+}
+
+void MobileLevelDetailView::changeVisible(bool isVisible) {
+    container->touchable = isVisible;
+    tween(container, 0.15).to(Prop::alpha, isVisible);
 }
 
 void MobileLevelDetailView::hide() {

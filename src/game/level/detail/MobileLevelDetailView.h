@@ -15,7 +15,8 @@ public:
     const Ref<Clip> content;
     Ref<GpuObject> gpuObject;  // boosters draw their buttons on it again
 
-    void hide();  // back to the map
+    void changeVisible(bool isVisible);  // it makes way for another window; the map stays dark
+    void hide();                         // back to the map
     void destroy();
 
 private:

@@ -36,7 +36,7 @@ void LevelDataMotion::riseAndFade(const Ref<DisplayObject>& object, double heigh
     tween(object, 1).to(Prop::alpha, 0).ease(Ease::quintIn).then({object, &DisplayObject::destroy});
 }
 
-void LevelDataMotion::sparkle(Container& layer, Point from) {
+void LevelDataMotion::sparkle(Container& layer, Point from, double size) {
     if (!Texture::wanted) return;
     constexpr int STARS = 9;
     auto& random = Random::looks();
@@ -46,11 +46,11 @@ void LevelDataMotion::sparkle(Container& layer, Point from) {
         star->pivotY = star->texture->height / 2;
         star->x = from.x;
         star->y = from.y;
-        star->setScale(0.8 + 0.7 * random.number());
+        star->setScale((0.8 + 0.7 * random.number()) * std::sqrt(size));
         star->touchable = false;
         layer.addChild(star);
         const double angle = 2 * std::numbers::pi * (i + random.number()) / STARS, seconds = 0.5 + 0.4 * random.number(),
-                     way = (18 + 14 * random.number()) * LevelMaker::UI_SCALE_PCT;
+                     way = (18 + 14 * random.number()) * size * LevelMaker::UI_SCALE_PCT;
         tween(star, seconds).to(Prop::x, from.x + way * std::cos(angle)).to(Prop::y, from.y + way * std::sin(angle)).ease(Ease::quintOut);
         tween(star, seconds).to(Prop::alpha, 0).to(Prop::rotation, random.number() * 3).ease(Ease::quintIn).then({star, &Image::destroy});
     }

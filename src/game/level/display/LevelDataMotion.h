@@ -13,6 +13,6 @@ void setPivot(DisplayObject& object, double across, double down);
 // For short texts: up by so many pixels in a second, and gone.
 void riseAndFade(const Ref<DisplayObject>& object, double height);
 // Little stars fly out from a point.
-void sparkle(Container& layer, Point from);
+void sparkle(Container& layer, Point from, double size = 1);
 
 }

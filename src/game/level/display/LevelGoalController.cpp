@@ -30,6 +30,5 @@ void LevelGoalController::addVisualRegister(std::string_view counted, Point posi
 void LevelGoalController::show(const std::string& type) {
     auto& known = registers[type];
     const int amount = std::exchange(known.amount, 0);
-    const auto name = Type::getTextByType(type, 0, amount == 1);
-    make<MobileLevelGoalText>(known.position, amount == 1 ? name : Text::join(amount, " ", name));
+    make<MobileLevelGoalText>(known.position, Text::join(amount, " ", Type::getTextByType(type, 0, amount == 1)));
 }

@@ -3,10 +3,13 @@
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/util/StageUtil.h"
+#include "game/level/display/Confetti.h"
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
 #include "language/LanguageData.h"
+#include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -42,6 +45,16 @@ void LevelResultWinView::build() {
 
 // The rays open and sway, the stars come one by one, and Ruzu jumps for joy.
 void LevelResultWinView::celebrate() {
+    // The bright board steps back for as long as the banner stays.
+    auto& layer = *Stage::get().classic;
+    const auto shade = make<Quad>(Stage::get().area, 0x120A2A, 0.55);
+    shade->touchable = false;
+    shade->alpha = 0;
+    layer.addChildAt(shade, size_t(layer.indexOf(*content)));
+    tween(shade, 0.4).to(Prop::alpha, 1);
+    tween(shade, 0.6).delay(3.2).to(Prop::alpha, 0).then({shade, &Quad::destroy});
+    delayedCall(0.35, {this, [&layer] { Confetti::shoot(layer, 0.62 * StageUtil::STAGE_HEIGHT, 70); }});
+
     auto& rays = content->child("$rays");
     LevelDataMotion::setPivot(rays, 0.5, 1);
     rays.setScale(0.2);
@@ -60,6 +73,7 @@ void LevelResultWinView::celebrate() {
 }
 
 void LevelResultWinView::leave() {
+    LevelResultController::getInstance().createBlack();
     tween(content, 1).to(Prop::y, -2 * content->height()).ease(Ease::elasticIn).then({this, &LevelResultWinView::destroy});
 }
 

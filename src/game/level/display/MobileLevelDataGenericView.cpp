@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr double MIDDLE = 37;  // of the disc, across
+
 // "jogadas restantes" is too long for the disc; "plays left" just fits.
 std::string caption(const LevelModel& level) {
     const auto text = LevelChallengeType::getTextByType(level.challengeType);
@@ -30,12 +32,12 @@ Ref<Image> draw(const LevelModel& level) {
 MobileLevelDataGenericView::MobileLevelDataGenericView(const LevelModel& level) : image(draw(level)) {}
 
 void MobileLevelDataGenericView::createText(Container& parent, const std::string& value) {
-    const double scale = LevelMaker::UI_SCALE_PCT, width = 70 * scale, height = 32 * scale;
-    textField = make<TextField>(width, height, value, "fontGamePlayUI1", 22 * scale);
+    const double scale = LevelMaker::UI_SCALE_PCT, width = 54 * scale, height = 42 * scale;
+    textField = make<TextField>(width, height, value, "fontGamePlayUI1", 33 * scale);
     textField->shrinks = true;
     textField->pivotX = width / 2;
     textField->pivotY = height / 2;
-    LevelDataArt::place(*textField, image->x + width / 2, image->y + 10 * scale + height / 2);
+    LevelDataArt::place(*textField, image->x + MIDDLE * scale, image->y + 26 * scale);
     parent.addChild(textField);
 }
 

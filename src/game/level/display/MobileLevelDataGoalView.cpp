@@ -20,13 +20,16 @@ MobileLevelDataGoalView::MobileLevelDataGoalView(const LevelModel& level, const 
     LevelGoalUtil::showIcon(content->clip("$icon"), goal, level.wordSize);
     icon = LevelDataArt::getImage(*content);
 
-    textField = make<TextField>(size(), 21 * scale, getText(0), "fontGamePlayUI3", 14 * scale);
+    plate = LevelDataArt::getImage("mcLevelDataGoalPlate");
+    LevelDataArt::place(*plate, 3 * scale, 49 * scale);
+    textField = make<TextField>(50 * scale, 23 * scale, getText(0), "fontGamePlayUI3", 17 * scale);
     textField->shrinks = true;
-    textField->y = std::round(44 * scale);
+    LevelDataArt::place(*textField, 6 * scale, 48 * scale);
 
     sprite->addChild(LevelDataArt::getImage("mcLevelDataContainerGoalBrown"));
     sprite->addChild(pie);
     sprite->addChild(icon);
+    sprite->addChild(plate);
     sprite->addChild(textField);
     for (int i = 1; i < amount; i++) LevelDataPie::prepare(double(i) / amount);
 }
@@ -51,14 +54,15 @@ void MobileLevelDataGoalView::complete() {
     sprite->addChildAt(ring, size_t(sprite->indexOf(*icon)));
     ring->alpha = 0;
     tween(ring, 1).to(Prop::alpha, 1).ease(Ease::quintOut);
-    tween(textField, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
+    for (const auto& numbers : {Ref<Tweenable>(plate), Ref<Tweenable>(textField)})
+        tween(numbers, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
 
     const double scale = LevelMaker::UI_SCALE_PCT;
     check = LevelDataArt::getImage("mcGoalCompleteCheck");
     check->pivotX = check->width() / 2;
     check->pivotY = check->height() / 2;
     check->x = size() / 2 + scale;
-    check->y = textField->y + scale + check->pivotY;
+    check->y = 43 * scale + check->pivotY;
     check->setScale(2);
     check->alpha = 0;
     sprite->addChild(check);

@@ -29,5 +29,5 @@ private:
 
     const int amount;
     const Ref<LevelDataPie> pie = make<LevelDataPie>();
-    Ref<Image> icon, check;  // no check before the goal is met
+    Ref<Image> icon, plate, check;  // no check before the goal is met
 };

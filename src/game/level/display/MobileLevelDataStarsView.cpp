@@ -26,12 +26,12 @@ MobileLevelDataStarsView::MobileLevelDataStarsView(bool isBoss)
     const double scale = LevelMaker::UI_SCALE_PCT;
     sprite->visible = !isBoss;
     sprite->addChild(frame);
-    LevelDataArt::place(*bar, 13 * scale, 18 * scale);
+    LevelDataArt::place(*bar, 3 * scale, 17 * scale);
     sprite->addChild(bar);
     for (const double place : STARS) {
         const auto star = LevelDataArt::getImage("mcMobileLevelDataStar");
-        star->pivotX = star->pivotY = 10 * scale;
-        LevelDataArt::place(*star, bar->x + bar->width() * place, 12 * scale);
+        star->pivotX = star->pivotY = 13 * scale;
+        LevelDataArt::place(*star, bar->x + bar->width() * place, 14 * scale);
         sprite->addChild(star);
         stars.push_back(star);
     }

@@ -20,7 +20,6 @@ public:
 private:
     void lightStars();
     void light(size_t star);
-    void onLit(size_t star);
 
     const bool isBoss;
     const Ref<Image> frame;

@@ -1,5 +1,6 @@
 #include "game/level/display/MobileLevelDataView.h"
 
+#include "app/MainAndroid.h"
 #include "data/TimerUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -21,6 +22,12 @@ void MobileLevelDataView::build() {
     const double scale = LevelMaker::UI_SCALE_PCT;
     const auto strip = LevelDataArt::getImage("mcLevelMobile");
     sprite->addChild(strip);
+    if (MainAndroid::isIphoneX()) {  // the strip stands below the notch, and plain wood fills the room above it
+        const auto band = LevelDataArt::getImage("TopBg");
+        sprite->y = std::round(MainAndroid::IPHONEX_NOTCH_OFFSET * scale);
+        band->y = -sprite->y;
+        sprite->addChildAt(band, 0);
+    }
     GpuGlobal::CONTAINER->addChild(sprite);
     // On tall screens the strip is wider than the screen, as much to the left as to the right.
     const double width = strip->width();
@@ -33,16 +40,16 @@ void MobileLevelDataView::build() {
 
     stars = make<MobileLevelDataStarsView>(energyGoal > 0);
     const double right = disc.x + disc.width();
-    LevelDataArt::place(*stars->sprite, (right + width - overhang - stars->width()) / 2, 8 * scale);
+    LevelDataArt::place(*stars->sprite, (right + width - overhang - stars->width()) / 2, 3 * scale);
     sprite->addChild(stars->sprite);
     if (energyGoal) {
         energy = make<MobileLevelDataBossView>(energyGoal, level->number % 20 == 0);
         LevelDataArt::place(*energy->sprite, StageUtil::STAGE_WIDTH >> 1, 7 * scale);
         sprite->addChild(energy->sprite);
-        addScore(*energy->sprite, energy->bar->x, energy->bar->width());
+        addScore(*energy->sprite, energy->bar->x, energy->bar->width() - 20 * scale, 14);
     } else {
         addGoals((overhang + disc.x) / 2);
-        addScore(*stars->sprite, -2 * scale, stars->width());
+        addScore(*stars->sprite, 0, stars->width(), 18);
     }
     challenge->createText(*sprite, getText(level->challengeCurrentValue));
 }
@@ -58,10 +65,10 @@ void MobileLevelDataView::addGoals(double middle) {
     }
 }
 
-void MobileLevelDataView::addScore(const DisplayObject& part, double x, double width) {
+void MobileLevelDataView::addScore(const DisplayObject& part, double x, double width, double size) {
     const double scale = LevelMaker::UI_SCALE_PCT;
-    score = make<TextField>(width, 19 * scale, "0", "fontGamePlayUI4", 12 * scale);
-    LevelDataArt::place(*score, part.x + x, part.y + 34 * scale);
+    score = make<TextField>(width, 24 * scale, "0", "fontGamePlayUI4", size * scale);
+    LevelDataArt::place(*score, part.x + x, part.y + 33.5 * scale);
     sprite->addChild(score);
 }
 

@@ -28,7 +28,7 @@ private:
     std::string getText(int left) const;
     double getStarsScaleByPoints(int points) const;
     void addGoals(double middle);
-    void addScore(const DisplayObject& part, double x, double width);
+    void addScore(const DisplayObject& part, double x, double width, double size);
 
     const Ref<LevelModel> level;
     const int energyGoal;  // the points that the owl sets; 0 on other levels

@@ -5,6 +5,7 @@
 
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
+#include "net/GameRequestController.h"
 
 namespace {
 
@@ -79,6 +80,7 @@ std::vector<PieceView*> LevelAlmostWinUtil::getHatWay(const LevelInstancePieces&
 }
 
 void LevelAlmostWinUtil::start(const LevelInstancePieces& pieces) {
+    isAlmostWin = false;
     total.clear();
     for (const auto& goal : pieces.level->vGoals) total.push_back(measure(goal, pieces).value_or(0));
 }
@@ -91,4 +93,21 @@ void LevelAlmostWinUtil::end(const LevelInstancePieces& pieces) {
         const auto left = measure(goals[i], pieces);
         isAlmostWin &= left && (*left == 1 || (total[i] > 0 && *left * 5 <= total[i]));
     }
+}
+
+void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers) {
+    Value::List types, wanted, reached;
+    for (const auto& goal : level.vGoals) {
+        types.push_back(goal.type);
+        wanted.push_back(Value::Object{{"amount", goal.amount}, {"type", goal.type}});
+        reached.push_back(Value::Object{{"amount", goal.current}, {"type", goal.type}});
+    }
+    auto& server = GameRequestController::getInstance();
+    server.saveLossLog(Value::Object{{"bombExploded", level.bombExploded},
+                                     {"amount", reached},
+                                     {"usedPowers", usedPowers},
+                                     {"clickedExit", false},
+                                     {"usedContinue", usedContinue},
+                                     {"level_id", level.id}});
+    server.saveLevelInfo(Value::Object{{"type", types}, {"amount", wanted}, {"level_id", level.id}, {"len", int(types.size())}});
 }

@@ -22,7 +22,9 @@
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/flow/LevelTracking.h"
 #include "game/level/result/Coins.h"
+#include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelGlobal.h"
@@ -88,6 +90,11 @@ void LevelController::showDetail(const std::string& id) {
     detail = make<MobileLevelDetailView>(level);
 }
 
+void LevelController::destroyDetail() {
+    nextDetail.cancel();
+    if (detail) Ref<MobileLevelDetailView>(detail)->destroy();
+}
+
 Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const Value& file) {
     const auto level = std::make_shared<LevelModel>();
     level->id = id;
@@ -116,8 +123,10 @@ void LevelController::createLevel() {
     level->quitLevel = level->timerEnded = level->bombExploded = false;
     level->resetGoalsProgres();
     WordsMetricController::getInstance().startTrack(level->number);
-    isLevelEnded = waitingForFinalRetest = false;
-    pointsOnFinalCheck = continueUse = 0;
+    LevelTracking::trackLevelCreated(*level);
+    isLevelEnded = isWon = waitingForFinalRetest = usedContinue = usedPowers = false;
+    pointsOnFinalCheck = continueUse = LevelResultContinueData::cont = 0;
+    movesLeft = level->challengeCurrentValue;
     if (data) data->destroy();
     data = make<MobileLevelDataView>(level);
     TutorialController::getInstance().initGame(level->number);
@@ -155,6 +164,7 @@ void LevelController::createBoard() {
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
     changeHearts(-1);  // until it is won
+    LevelTracking::trackLevelStart(*level);
     timeout(100, {this, &LevelController::openBoard});
 }
 
@@ -171,7 +181,7 @@ void LevelController::openBoard() {
 
 void LevelController::destroy() {
     if (!view) return;
-    if (currLevelModel->goalsAchieved()) earnStars();  // the bonus counts, too
+    if (isWon) currLevelModel->refreshMaxPoints(currLevelModel->currentPoints);  // the bonus counts, too
     TutorialController::getInstance().destroy();
     PowersController::getInstance().destroy();
     std::exchange(view, nullptr)->hide();
@@ -185,10 +195,10 @@ void LevelController::destroy() {
 void LevelController::createTimer(int seconds, double delay) {
     EventBroadcaster::addEventListener(TimerObjectEvent::TICK, this, &LevelController::onTimerTick);
     EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &LevelController::onTimerComplete);
-    delayedCall(delay, {this, [this, seconds] {
-                            if (timerObject) timerObject->destroy();
-                            timerObject = make<TimerObject>("challenge", 0, seconds, seconds);
-                        }});
+    timerStart = delayedCall(delay, {this, [this, seconds] {
+                                         if (timerObject) timerObject->destroy();
+                                         timerObject = make<TimerObject>("challenge", 0, seconds, seconds);
+                                     }});
 }
 
 void LevelController::onTimerTick(const TimerObjectEvent& event) {
@@ -202,6 +212,7 @@ void LevelController::onTimerComplete(const TimerObjectEvent& event) {
 }
 
 void LevelController::destroyTimer() {
+    timerStart.cancel();
     if (timerObject) {
         currLevelModel->setChallengeCurrentValue(timerObject->current);
         std::exchange(timerObject, nullptr)->destroy();
@@ -230,6 +241,7 @@ void LevelController::addPoints(int amount) {
     currLevelModel->currentPoints += amount;
     count(LevelGoalType::POINTS, amount);
     if (data) data->refreshPoints(currLevelModel->currentPoints);
+    if (isWon && getStarsAmount() > currLevelModel->stars) earnStars();
 }
 
 void LevelController::notifyPieceMatch(const PieceView& piece) {
@@ -244,13 +256,17 @@ void LevelController::notifyWordMatch(int length) {
         const auto grid = view->vPiecesSelected.back()->grid();
         make<MobileLevelGoalText>(view->getCenter(grid), LanguageData::localize(LanguageKey::ONE_WORD_RMW));
     }
-    if (currLevelModel->challengeType != LevelChallengeType::TIME) setChallengeLeft(currLevelModel->challengeCurrentValue - 1);
+    if (currLevelModel->challengeType != LevelChallengeType::TIME) {
+        movesLeft = currLevelModel->challengeCurrentValue;
+        setChallengeLeft(movesLeft - 1);
+    }
     checkLevelEndedIn(1);
 }
 
 void LevelController::setChallengeLeft(int left) {
     currLevelModel->setChallengeCurrentValue(left);
     if (data) data->refreshChallenge(currLevelModel->challengeCurrentValue);
+    if (!isLevelEnded) LevelTracking::trackPlays(*currLevelModel);
 }
 
 void LevelController::notifyBoxBroken(const PieceView& piece) { count(LevelGoalType::BOXES, piece.grid()); }
@@ -311,9 +327,8 @@ void LevelController::checkLevelEnded(bool force) {
         LevelAlmostWinUtil::end(*view->levelPieces);
         MobileMapScreen::disable();
     }
+    if (!std::exchange(isLevelEnded, true)) destroyTimer();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
-    if (!isLevelEnded) destroyTimer();
-    isLevelEnded = true;
     if (currLevelModel->goalsAchieved()) {
         winLevel();
     } else {
@@ -326,19 +341,21 @@ bool LevelController::isOnMap() const {
     return !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isDailyChallenge && !LevelGlobal::isChristmas;
 }
 
-// Each star is kept together with its gold, so that neither can be lost without the other.
+// Each star is kept as soon as it is certain, together with its gold, so that neither can be lost without the other.
 void LevelController::earnStars() {
     auto& level = *currLevelModel;
-    const int before = std::max(level.initialStars, level.stars);
+    const int before = level.maxStars;
     level.setStars(getStarsAmount());
     level.refreshMaxPoints(level.currentPoints);
     if (!isOnMap()) return;
     const CoinsChange bonus{.updateInterface = false, .reason = "level result", .level = level.number};
     UserDataController::getInstance().changeCoinsAmount(Coins::getStarBonus(before, level.stars), bonus);
+    if (level.stars > before) LevelResultController::getInstance().saveLevel(level);
 }
 
 void LevelController::winLevel() {
-    earnStars();
+    isWon = true;
+    currLevelModel->wasLost = false;
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
     if (isOnMap() && player.model.maxLevel <= number) {
@@ -346,6 +363,7 @@ void LevelController::winLevel() {
         player.model.setMaxLevel(number + 1);
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
+    earnStars();
     changeHearts(1);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
@@ -365,27 +383,54 @@ void LevelController::loseLevel(bool force) {
 
 void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
-    const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
-    const char* const reason = level.bombExploded ? "BombsContinue" : hasMoves ? "continue" : "TimeContinue";
-    const CoinsChange price{.reason = reason, .level = level.number};
-    if (goesOn && UserDataController::getInstance().canBuy(LevelUtil::CONTINUE_COST, true, price)) {
-        continueUse++;
-        isLevelEnded = false;
-        MobileMapScreen::enable();
-        EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-        if (std::exchange(level.bombExploded, false)) view->resetBombs();
-        if (level.challengeCurrentValue == 0) {
-            setChallengeLeft(!hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue));
+    if (!goesOn || !buyContinue()) {
+        const auto& goal = level.vGoals.front();
+        if (!LevelGlobal::isNewDailyChallenge && goal.current * 5 < goal.amount * 4) {
+            auto& store = SharedObjectPersist::getInstance();
+            store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
         }
-        level.timerEnded = false;
-        if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
-        return;
+        LevelTracking::trackLevelLost(level);
+        return finishLoss();
     }
-    isLevelEnded = true;
-    const auto& goal = level.vGoals.front();
-    if (!LevelGlobal::isNewDailyChallenge && !level.quitLevel && goal.current < 0.8 * goal.amount) {
-        auto& store = SharedObjectPersist::getInstance();
-        store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
+    usedContinue = true;
+    isLevelEnded = false;
+    MobileMapScreen::enable();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+    if (std::exchange(level.bombExploded, false)) view->resetBombs();
+    const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
+    if (level.challengeCurrentValue == 0) {  // also after a bomb: who has paid gets something to play with
+        movesLeft = !hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue);
+        setChallengeLeft(movesLeft);
     }
+    level.timerEnded = false;
+    if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
+}
+
+bool LevelController::buyContinue() {
+    const auto& level = *currLevelModel;
+    const int price = LevelUtil::CONTINUE_COST;
+    if (price == 0) return true;
+    const bool isForMoves = !level.bombExploded && level.challengeType != LevelChallengeType::TIME;
+    const char* const reason = isForMoves ? "continue" : level.bombExploded ? "BombsContinue" : "TimeContinue";
+    if (!UserDataController::getInstance().canBuy(price, true, {.reason = reason, .level = level.number})) return false;
+    continueUse += isForMoves;
+    LevelTracking::trackContinue(level, reason, price);
+    return true;
+}
+
+void LevelController::quitLevel() {
+    if (!view || std::exchange(isLevelEnded, true)) return;
+    currLevelModel->quitLevel = true;
+    destroyTimer();
+    LevelAlmostWinUtil::end(*view->levelPieces);
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
+    LevelTracking::trackLevelQuit(*currLevelModel);
+    finishLoss();
+}
+
+// It stands, whatever still falls on the board.
+void LevelController::finishLoss() {
+    isLevelEnded = currLevelModel->wasLost = true;
+    LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }

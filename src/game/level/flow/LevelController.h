@@ -22,7 +22,11 @@ public:
     Ref<TimerObject> timerObject;    // counts down a level against time
     bool isEndless = false;          // the endless challenge
     bool isLevelEnded = false;       // until the player goes on after a loss
-    int continueUse = 0;             // how often the player did
+
+    // Of the attempt, for the records.
+    bool usedPowers = false, usedContinue = false;
+    int continueUse = 0;  // how often moves were bought
+    int movesLeft = 0;    // before the last move was made
 
     // The player's results, [{level_id, stars, friends_unlocked}].
     void setUserInitData(const Value& results);
@@ -32,6 +36,7 @@ public:
     // Does that, and opens its window over the map as soon as no popup is in the way. While one is open, nothing happens.
     void showDetail(const std::string& id);
     Ref<MobileLevelDetailView> detail;  // that window
+    void destroyDetail();               // at once
 
     // A level that no map has, from outside. None when it can't be played.
     Ref<LevelModel> setDetailsToLevel(const std::string& id, const Value& file);
@@ -64,6 +69,8 @@ public:
     void checkLevelEndedIn(double seconds);
     // After a loss: on with it, for gold, or the end.
     void continueGame(bool goesOn);
+    // Gives up a level that is still running.
+    void quitLevel();
 
 private:
     void setMoveBudget(LevelModel& level) const;
@@ -83,8 +90,11 @@ private:
     void checkLevelEnded(bool force);
     void winLevel();
     void loseLevel(bool force);
+    bool buyContinue();
+    void finishLoss();
 
-    TimedCall nextDetail, nextCheck;
+    TimedCall nextDetail, nextCheck, timerStart;
+    bool isWon = false;
     bool waitingForFinalRetest = false;
     int pointsOnFinalCheck = 0;
 };

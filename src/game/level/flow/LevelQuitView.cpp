@@ -41,17 +41,17 @@ void LevelQuitView::build() {
     window->center();
     GpuGlobal::FRONT->addChild(window->container);
     WindowAnimationUtil::show(window->container);
+    if (isQuitLevel) EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &LevelQuitView::onScreenLock);
+}
+
+// What was still falling has decided the level: there is nothing left to ask.
+void LevelQuitView::onScreenLock() {
+    if (LevelController::getInstance().isLevelEnded) hide();
 }
 
 void LevelQuitView::onOk() {
-    isQuit = true;
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     hide();
-    if (!isQuitLevel) return MobileApplication::exit();
-    auto& levels = LevelController::getInstance();
-    if (!levels.currLevelModel) return;
-    levels.currLevelModel->quitLevel = true;
-    levels.continueGame(false);
+    isQuitLevel ? LevelController::getInstance().quitLevel() : MobileApplication::exit();
 }
 
 void LevelQuitView::onCancel() {
@@ -60,6 +60,7 @@ void LevelQuitView::onCancel() {
 }
 
 void LevelQuitView::hide() {
+    EventBroadcaster::removeEventListener(ScreenEvent::LOCK, this, &LevelQuitView::onScreenLock);
     window->removeEvents();
     backdrop->fadeOut();
     WindowAnimationUtil::hide(window->container, {this, &LevelQuitView::destroy});
@@ -70,6 +71,6 @@ void LevelQuitView::destroy() {
     isOpen = false;
     backdrop->destroy();
     window->destroy(true);
-    if (!isQuit) MobileMapScreen::enable();
+    if (!isQuitLevel || !LevelController::getInstance().isLevelEnded) MobileMapScreen::enable();
     end();
 }

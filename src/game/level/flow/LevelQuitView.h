@@ -16,9 +16,9 @@ public:
 private:
     void onOk();
     void onCancel();
+    void onScreenLock();
 
     const bool isQuitLevel;
-    bool isQuit = false;  // the answer
     Ref<Backdrop> backdrop;
     Ref<GpuObject> window;
 };

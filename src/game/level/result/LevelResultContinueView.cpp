@@ -5,7 +5,6 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/GpuAnimationUtil.h"
-#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
@@ -24,6 +23,7 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 #include "transaction/TransactionEvent.h"
+#include "transaction/TransactionWarning.h"
 #include "ui/UserInterfaceController.h"
 
 LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
@@ -44,15 +44,18 @@ void LevelResultContinueView::setTexts() {
     if (isNear) content->text("$message").setText(LevelResultContinueData::getMessageByLevel(*level));
 }
 
+std::string LevelResultContinueView::getContinueText() const {
+    using namespace LanguageKey;
+    if (level->bombExploded) return LanguageData::localize(TO_CONTINUE);
+    const bool hasTime = level->challengeType == LevelChallengeType::TIME;
+    return Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]", hasTime ? "20" : "3");
+}
+
 // What there is to have, in the middle of the room beside its price.
 void LevelResultContinueView::setOffer() {
-    using namespace LanguageKey;
     auto& button = content->clip("$continue");
-    const bool hasTime = level->challengeType == LevelChallengeType::TIME;
     auto& text = button.text("$text");
-    text.setText(level->bombExploded
-                     ? LanguageData::localize(TO_CONTINUE)
-                     : Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]", hasTime ? "20" : "3"));
+    text.setText(getContinueText());
     auto& sign = button.child("$sign");
     sign.visible = !level->bombExploded;
     button.text("$value").setText(std::to_string(cost));
@@ -70,7 +73,7 @@ void LevelResultContinueView::build() {
     LevelUtil::CONTINUE_COST = cost;
     if (cost > 0) LevelResultContinueData::cont++;
     MobileMapScreen::disable();
-    backdrop = make<Backdrop>(0.8);
+    backdrop = make<Backdrop>(0.8, 1);
     delayedCall(1.1, {this, [] { SoundController::getInstance().playSoundFX("sLevelFail"); }});
     delayedCall(1, {this, [] { UserInterfaceController::getInstance().show(); }});
 
@@ -80,7 +83,7 @@ void LevelResultContinueView::build() {
     addAnimation("$ruzu");
     if (level->bombExploded) addAnimation("$bomb");
     window->updateButtonsIndex();
-    window->center();
+    window->center(UserInterfaceController::getInstance().height());
     GpuGlobal::FRONT->addChild(window->container);
     WindowAnimationUtil::show(window->container, 1, {this, &LevelResultContinueView::onShown});
     GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Show");
@@ -119,7 +122,8 @@ void LevelResultContinueView::onClickContinue() {
     EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
     EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
     const auto context = Text::join("_", cost, "_level_", level->number);
-    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::NEW_CHANCE, cost, context));
+    EventBroadcaster::broadcastEvent(
+        TransactionEvent(TransactionEvent::REQUEST, Transaction::NEW_CHANCE, cost, context, getContinueText()));
 }
 
 // The window stays: the player may come to gold in another way.
@@ -131,15 +135,15 @@ void LevelResultContinueView::stopListening() {
 }
 
 void LevelResultContinueView::onClickEnd() {
-    auto& analytics = GameAnalyticsController::getInstance();
-    analytics.trackProgressionEvent("Fail", "Level_" + NumberUtil::getTextByNumber(level->number, 100), level->currentPoints);
-    analytics.trackDesignEvent("ContinueWindow:Finish");
+    GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Finish");
     GameRequestController::getInstance().heartsUpdateDate();
     decide(false);
 }
 
 void LevelResultContinueView::decide(bool goesOn) {
+    if (!std::exchange(isShown, false)) return;
     stopListening();
+    TransactionWarning::destroyGoldWarning();
     window->removeEvents();
     auto& open = LevelResultController::getInstance().continueView;
     if (open.get() == this) open = nullptr;

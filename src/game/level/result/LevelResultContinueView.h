@@ -17,6 +17,7 @@ public:
 
 private:
     void setTexts();
+    std::string getContinueText() const;  // "3 plays"
     void setOffer();
     void addAnimation(const std::string& part);
     void onShown();

@@ -1,6 +1,5 @@
 #include "game/level/result/LevelResultController.h"
 
-#include "app/analytics/AppsFlyerController.h"
 #include "app/analytics/GameAnalyticsController.h"
 #include "app/analytics/MixpanelController.h"
 #include "data/RankingGlobal.h"
@@ -9,12 +8,14 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/loading/ConnectionCheckerController.h"
-#include "engine/util/NumberUtil.h"
+#include "engine/util/ObjectAttributeListUtil.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/MobileLevelBackGround.h"
 #include "game/level/display/LevelResultWinView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelTracking.h"
 #include "game/level/result/Coins.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultContinueView.h"
@@ -23,7 +24,12 @@
 #include "game/word/WordsMetricController.h"
 #include "map/MapController.h"
 #include "net/GameRequestController.h"
+#include "net/GlobalDebugData.h"
+#include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 #include "ui/UserInterfaceEvent.h"
 
 namespace {
@@ -50,7 +56,7 @@ void LevelResultController::init(const Ref<LevelModel>& ended) {
 }
 
 void LevelResultController::showMessage() {
-    if (level->goalsAchieved()) {
+    if (!level->wasLost) {
         make<LevelResultWinView>(Callback{this, &LevelResultController::onWinShown});
     } else {
         leaveBoard();
@@ -82,15 +88,15 @@ void LevelResultController::showResult() {
 
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    level->wasLost = !level->goalsAchieved();
-    LevelResultContinueData::cont = 0;
     if (LevelGlobal::isNewDailyChallenge || LevelGlobal::isVersus || levels().isEndless) return;  // they end in windows of their own
 
     if (level->wasLost) {
         showChange(UserInterfaceType::HEART, -1);  // the one that the level has taken
     } else {
-        syncWithServer();
-        trackWin();
+        saveLevel(*level);
+        WordsMetricController::getInstance().send();
+        showStarGold();
+        LevelTracking::trackLevelWin(*level);
     }
     UserDataController::getInstance().saveLastAction(level->number, level->wasLost ? UserLastAction::LOST : UserLastAction::COMPLETE);
     auto& server = GameRequestController::getInstance();
@@ -100,34 +106,30 @@ void LevelResultController::keepResult() {
     createResult();
 }
 
-void LevelResultController::syncWithServer() {
-    GameRequestController::getInstance().syncLevelResults({.levelId = level->id,
+void LevelResultController::saveLevel(const LevelModel& won) {
+    GameRequestController::getInstance().syncLevelResults({.levelId = won.id,
                                                            .sectionId = MapController::getInstance().model.currentSectionID,
-                                                           .number = std::to_string(level->number),
-                                                           .points = level->currentPoints,
-                                                           .stars = level->maxStars,
+                                                           .number = std::to_string(won.number),
+                                                           .points = won.currentPoints,
+                                                           .stars = won.maxStars,
                                                            .maxLevel = std::to_string(player().maxLevel),
-                                                           .lastPlayedLevel = level->id});
-    WordsMetricController::getInstance().send();
+                                                           .lastPlayedLevel = won.id},
+                                                          {this, &LevelResultController::onLevelDataSaved});
 }
 
-void LevelResultController::trackWin() {
-    const int gold = LevelGlobal::isChristmas ? 0 : Coins::getStarBonus(level->initialStars, level->stars);
-    if (gold > 0) {  // it is seen to come when the first star does
-        constexpr double FIRST_STAR = 1.6;
-        delayedCall(FIRST_STAR, {this, [gold] { showChange(UserInterfaceType::GOLD, gold); }});
-    }
-    auto& analytics = GameAnalyticsController::getInstance();
-    analytics.trackResourceEvent(gold, "Source", "GoldBars", "LevelComplete", level->id);
-    analytics.trackProgressionEvent("Complete", "Level_" + NumberUtil::getTextByNumber(level->number, 100), level->currentPoints);
+void LevelResultController::onLevelDataSaved(const Value& reply) {
+    const auto report = [](const std::string& what) { GlobalDebugData::logForAllUsers("[FLASH][DATA ERROR] On Level data " + what); };
+    if (reply.isNull()) return report("saved is null");
+    if (reply.isText()) report("saved is string " + reply.toText());
+    if (!reply.has("saved")) report("not saved " + ObjectAttributeListUtil::listToString(reply));
+    if (reply.has("error")) report("not saved Error _ reset" + ObjectAttributeListUtil::listToString(reply));
+}
 
-    static constexpr std::pair<int, std::string_view> FIRST_TIMES[] = {{2, AppsFlyerEventData::LEVEL_001_COMPLETE},
-                                                                       {7, AppsFlyerEventData::LEVEL_006_COMPLETE},
-                                                                       {11, AppsFlyerEventData::LEVEL_010_COMPLETE},
-                                                                       {21, AppsFlyerEventData::LEVEL_020_COMPLETE}};
-    for (const auto& [maxLevel, event] : FIRST_TIMES) {
-        if (player().maxLevel == maxLevel) AppsFlyerController::getInstance().trackEvent(event, "", true);
-    }
+void LevelResultController::showStarGold() {
+    constexpr double FIRST_BAR_ARRIVES = 1.6;
+    const int gold = LevelGlobal::isChristmas ? 0 : Coins::getStarBonus(level->initialStars, level->stars);
+    if (gold > 0) goldToShow = delayedCall(FIRST_BAR_ARRIVES, {this, [gold] { showChange(UserInterfaceType::GOLD, gold); }});
+    GameAnalyticsController::getInstance().trackResourceEvent(gold, "Source", "GoldBars", "LevelComplete", level->id);
 }
 
 void LevelResultController::createResult() {
@@ -140,15 +142,30 @@ void LevelResultController::createResult() {
                         .points = level->currentPoints,
                         .words = Value::List(level->usedWords.begin(), level->usedWords.end()),
                         .continues = levels().continueUse,
-                        .movesLeft = level->challengeCurrentValue});
+                        .movesLeft = levels().movesLeft});
     analytics.updateMaxLevel(player().maxLevel);
-    destroyResult();
-    black = make<Backdrop>(0.4);
+    destroyData();
+    createBlack();
     view = make<MobileLevelResultView>(level);
 }
 
-void LevelResultController::destroyResult() {
+void LevelResultController::createBlack() {
+    if (black) return;
+    black = make<Quad>(Stage::get().area, 0, 0.4);
+    black->touchable = false;
+    black->alpha = 0;
+    MobileLevelBackGround::addImageOverBG(black);
+    tween(black, 1).to(Prop::alpha, 1).ease(Ease::quintIn);
+}
+
+void LevelResultController::destroyData() {
     if (const auto data = std::exchange(levels().data, nullptr)) data->destroy();
+}
+
+void LevelResultController::destroyResult() {
+    destroyData();
     if (const auto open = std::exchange(view, nullptr)) open->destroy();
     if (const auto dark = std::exchange(black, nullptr)) dark->destroy();
+    goldToShow.cancel();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include <functional>
 
-#include "engine/window/Backdrop.h"
 #include "game/level/rules/LevelModel.h"
+#include "runtime/time/Calls.h"
 
+class DisplayObject;
 class LevelResultContinueView;
 class MobileLevelResultView;
 
@@ -20,7 +21,10 @@ public:
     static std::function<void()> createContinue;
 
     void init(const Ref<LevelModel>& level);  // it is over
+    void createBlack();                       // darkens the landscape behind the board
     void showResult();
+    // Tells the server of a won level, with the best stars and the highest level as they are now.
+    void saveLevel(const LevelModel& won);
     // Takes away all that is left of the level.
     void destroyResult();
 
@@ -30,10 +34,12 @@ private:
     void leaveBoard();
 
     void keepResult();
-    void syncWithServer();
-    void trackWin();
+    void onLevelDataSaved(const Value& reply);
+    void showStarGold();
     void createResult();
+    void destroyData();
 
     Ref<LevelModel> level;
-    Ref<Backdrop> black;
+    Ref<DisplayObject> black;
+    TimedCall goldToShow;  // the top bar counts it up when the stars are seen to bring it
 };

@@ -5,7 +5,6 @@
 
 #include "data/SoundController.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/StageUtil.h"
 #include "game/level/display/LevelDataGold.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/result/Coins.h"
@@ -21,9 +20,9 @@ namespace {
 
 struct Slot {
     Point middle;
-    double degrees;
+    double degrees, size;
 };
-constexpr std::array<Slot, 3> SLOTS = {{{{123, 149}, -25}, {{228, 123}, 0}, {{333, 149}, 25}}};
+constexpr std::array<Slot, 3> SLOTS = {{{{116, 152}, -25, 1.05}, {{228, 127}, 0, 1.25}, {{340, 152}, 25, 1.05}}};
 
 Ref<Image> makePicture(const char* name, const Slot& slot, double scale) {
     const auto image = make<Image>(AssetController::getInstance().getTexture(name));
@@ -31,14 +30,14 @@ Ref<Image> makePicture(const char* name, const Slot& slot, double scale) {
     image->x = slot.middle.x * scale;
     image->y = slot.middle.y * scale;
     image->rotation = slot.degrees * std::numbers::pi / 180;
-    image->setScale(scale);
+    image->setScale(slot.size * scale);
     return image;
 }
 
 }
 
-MobileLevelResultStars::MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level)
-    : scale(StageUtil::STAGE_WIDTH / 480.0), amount(level.stars), initialStars(level.initialStars) {
+MobileLevelResultStars::MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level, double scale)
+    : scale(scale), amount(level.stars), initialStars(level.initialStars) {
     sprite->x = sprite->y = 10 * scale;
     sprite->touchable = false;
     window->addChild(sprite);
@@ -57,16 +56,17 @@ void MobileLevelResultStars::addStar(int order) {
     const auto star = stars.emplace_back(makePicture("StarGold.png", SLOTS[size_t(order)], scale));
     sprite->addChild(star);
     const Point place{star->x, star->y};
+    const double size = star->scaleX;
     star->x = -star->width();
     star->y = -star->height();
     star->alpha = 0;
-    star->setScale(2 * scale);
+    star->setScale(2 * size);
     tween(star, 0.5)
         .delay(0.1 + 0.5 * order)
         .to(Prop::x, place.x)
         .to(Prop::y, place.y)
         .to(Prop::alpha, 1)
-        .to(Prop::scale, scale)
+        .to(Prop::scale, size)
         .ease(Ease::quintIn)
         .then({this, [=, this] { onLanded(order); }});
 }
@@ -74,9 +74,12 @@ void MobileLevelResultStars::addStar(int order) {
 void MobileLevelResultStars::onLanded(int order) {
     SoundController::getInstance().playSoundFX(Text::join("sStar", order + 1));
     const auto& star = stars[size_t(order)];
+    const double size = star->scaleX;
+    star->setScale(0.75 * size);  // pressed into its hole
+    tween(star, 0.6).to(Prop::scale, size).ease(Ease::springOut);
     if (order >= initialStars) {
         LevelDataGold::createGold(star.get(), Coins::getStarBonusByOrder(order));
-        LevelDataMotion::sparkle(*sprite, {star->x, star->y});
+        LevelDataMotion::sparkle(*sprite, {star->x, star->y}, 2.2);
     }
     const auto shine = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGoldStarShine"), 0.9 * scale);
     LevelDataMotion::setPivot(*shine, 0.5, 0.5);

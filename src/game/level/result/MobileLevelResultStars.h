@@ -10,7 +10,7 @@ class LevelModel;
 // here before.
 class MobileLevelResultStars : public Owner {
 public:
-    MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level);
+    MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level, double scale);
     void build();
     void destroy();
 

@@ -15,6 +15,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
 #include "game/booster/BoosterController.h"
+#include "game/level/display/Confetti.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/GameController.h"
@@ -31,24 +32,32 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "ui/UserInterfaceController.h"
 
 namespace {
 
 // In units of the window, from its top.
-constexpr double WIDTH = 480, HEIGHT = 636, BACKGROUND = 47, CHARACTER = 194, POINTS = 352, BUTTON = 420, RANKING = 503;
+constexpr double WIDTH = 480, HEIGHT = 636, BACKGROUND = 47, SCENE = 76, CHARACTER = 196, POINTS = 350, BUTTON = 421, RANKING = 503;
 constexpr Point LOSE_PANEL = {47, 62};
+
+void showMap() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP)); }
+
+int getTop() { return UserInterfaceController::getInstance().height(); }
+
+// As wide as the stage, unless the top bar would then cover its title.
+double getScale() { return std::min(StageUtil::STAGE_WIDTH / WIDTH, (StageUtil::STAGE_HEIGHT - getTop()) / (HEIGHT + 8)); }
 
 }
 
 MobileLevelResultView::MobileLevelResultView(Ref<LevelModel> ended)
     : level(std::move(ended)),
-      scale(StageUtil::STAGE_WIDTH / WIDTH),
-      isWin(level->goalsAchieved()),
+      scale(getScale()),
+      isWin(!level->wasLost),
       isBoss(level->number % 10 == 0),
       isBigBoss(level->number % 20 == 0) {}
 
 void MobileLevelResultView::build() {
-    ranking = make<RankingPanel>(isBoss);
+    ranking = make<RankingPanel>(isBoss, scale);
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(RANKING * scale);
     container->addChild(ranking->sprite);
@@ -59,7 +68,8 @@ void MobileLevelResultView::build() {
     addText(*container, {100, 4, 280, 46}, Text::join(LanguageData::localize(LanguageKey::STAGE), " ", level->id), "fontGamePlayUI1", 36);
     if (!isWin) addButton("LevelResultClose.png", 425, 18, &MobileLevelResultView::onClickClose);
 
-    container->y = (StageUtil::STAGE_HEIGHT - int(HEIGHT * scale)) / 2;
+    container->x = (StageUtil::STAGE_WIDTH - int(WIDTH * scale)) / 2;
+    container->y = std::max((StageUtil::STAGE_HEIGHT - int(HEIGHT * scale)) / 2, getTop());
     GpuGlobal::FRONT->addChild(container);
     WindowAnimationUtil::show(container, 0.1, {this, &MobileLevelResultView::countUp});
     ranking->dropIn(0.6);
@@ -110,14 +120,31 @@ Ref<MovieClip> MobileLevelResultView::play(Clip& part, Point corner, double fram
 // Won.
 
 void MobileLevelResultView::addWin() {
-    delayedCall(1.4, {this, [] { SoundController::getInstance().playSoundFX("sFireworks"); }});
+    delayedCall(1.4, {this, &MobileLevelResultView::celebrate});
+    addScene();
     addCharacter();
     addPicture("LevelResultPoints.png", POINTS);
-    addText(*container, {140, POINTS + 7, 200, 18}, LanguageData::localize(LanguageKey::POINTS), "fontGamePlayUI2", 16);
-    points = addText(*container, {140, POINTS + 22, 200, 36}, "0", "LevelResultScoreFont", 31);
+    addText(*container, {140, POINTS + 5, 200, 20}, LanguageData::localize(LanguageKey::POINTS), "fontGamePlayUI2", 16);
+    points = addText(*container, {140, POINTS + 20, 200, 40}, "0", "LevelResultScoreFont", 31);
     const auto button = addButton("LevelResultContinue.png", 109, BUTTON, &MobileLevelResultView::onClickContinue);
     addText(*button, {12, 3, 236, 48}, LanguageData::localize(LanguageKey::TO_CONTINUE), "GreenButtonFont", 30);
-    stars = make<MobileLevelResultStars>(container, *level);
+    stars = make<MobileLevelResultStars>(container, *level, scale);
+}
+
+void MobileLevelResultView::addScene() {
+    const auto clip = ClipLibrary::app().create("mcResultWinScene");
+    clip->clip("$sky").goToAndStop(isBoss ? 2 : 1);
+    const auto scene = ImageUtil::getImageAndAplyScaleToDisplay(*clip, scale);
+    scene->x = std::round(32 * scale);
+    scene->y = std::round(SCENE * scale);
+    container->addChild(scene);
+}
+
+// The more stars, the more paper.
+void MobileLevelResultView::celebrate() {
+    SoundController::getInstance().playSoundFX("sFireworks");
+    Confetti::shoot(*effects, container->y + BUTTON * scale, 30 + 30 * level->stars);
+    GpuGlobal::FRONT->addChild(effects);
 }
 
 void MobileLevelResultView::addCharacter() {
@@ -202,7 +229,7 @@ void MobileLevelResultView::setMissingGoals(Clip& clip) {
 
 void MobileLevelResultView::onClickContinue() {
     LevelResultController::getInstance().destroyResult();
-    goToMap();
+    showMap();
 }
 
 void MobileLevelResultView::onClickTryAgain() {
@@ -219,13 +246,8 @@ void MobileLevelResultView::onClickTryAgain() {
 
 void MobileLevelResultView::onClickClose() {
     LevelResultController::getInstance().destroyResult();
-    goToMap();
-}
-
-void MobileLevelResultView::goToMap() {
     make<GameLoaderView>(*Stage::get().classic);
-    auto& result = LevelResultController::getInstance();
-    delayedCall(0.5, {&result, [] { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP)); }});
+    delayedCall(0.5, {&LevelResultController::getInstance(), &showMap});
 }
 
 void MobileLevelResultView::destroy() {
@@ -236,6 +258,7 @@ void MobileLevelResultView::destroy() {
     BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);
     ranking->destroy();
+    effects->destroy();
     container->destroy();
     end();
 }

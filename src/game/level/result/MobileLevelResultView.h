@@ -8,7 +8,8 @@ class LevelModel;
 class MobileLevelResultStars;
 class RankingPanel;
 
-// After a level: stars and points, or what was missing and what may help the next time. From here the player goes to the map or tries again.
+// After a level: stars and points, or what was missing and what may help the next time. From here the player goes to the map or tries
+// again.
 class MobileLevelResultView : public Tweenable {
 public:
     explicit MobileLevelResultView(Ref<LevelModel> level);
@@ -25,7 +26,9 @@ private:
     Ref<MovieClip> play(Clip& part, Point corner, double framesPerSecond);
 
     void addWin();
+    void addScene();
     void addCharacter();
+    void celebrate();
     void countUp();
     void addLose();
     void setMissingGoals(Clip& clip);
@@ -33,7 +36,6 @@ private:
     void onClickContinue();
     void onClickTryAgain();
     void onClickClose();
-    void goToMap();
 
     // The points as they are counted up.
     double get(Prop) const override { return score; }
@@ -42,7 +44,7 @@ private:
     const Ref<LevelModel> level;
     const double scale;
     const bool isWin, isBoss, isBigBoss;
-    const Ref<Container> container = make<Container>();
+    const Ref<Container> container = make<Container>(), effects = make<Container>();
     Ref<RankingPanel> ranking;
     Ref<MobileLevelResultStars> stars;
     Ref<TextField> points;

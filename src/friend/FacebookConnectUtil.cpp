@@ -1,0 +1,53 @@
+#include "friend/FacebookConnectUtil.h"
+
+#include "app/analytics/GameAnalyticsController.h"
+#include "data/Screen.h"
+#include "data/SharedObjectPersist.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/DataLoaderEvent.h"
+#include "engine/screen/ScreenManager.h"
+#include "friend/SocialNetworkController.h"
+#include "game/level/flow/LevelController.h"
+#include "map/MapController.h"
+
+namespace {
+
+constexpr double PATIENCE = 60;  // seconds; the network's own window may never answer
+
+TimedCall limit;
+
+void hideIndicator() { EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER)); }
+
+void reloadMap() {
+    auto& levels = LevelController::getInstance();
+    if (levels.view) return;  // the answer came so late that the player has begun a level
+    levels.destroyDetail();
+    if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return MapController::getInstance().reset();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
+}
+
+}
+
+void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed) {
+    if (limit.isWaiting()) return;
+    auto& network = SocialNetworkController::getInstance();
+    GameAnalyticsController::getInstance().trackDesignEvent("FacebookConnect:Window");
+    EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
+    const auto giveUp = [onFailed] {
+        hideIndicator();
+        onFailed();
+    };
+    limit = delayedCall(PATIENCE, {&network, giveUp});
+    const auto onResponse = [giveUp](bool isSignedIn) {
+        if (limit.isWaiting()) {
+            limit.cancel();
+            isSignedIn ? hideIndicator() : giveUp();
+        }
+        if (!isSignedIn) return;
+        SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+        reloadMap();
+    };
+    network.connectFacebook({&network, onResponse}, resultView ? "result" : "level", UserDataController::getInstance().model.maxLevel);
+}

@@ -1,0 +1,95 @@
+#include "game/level/flow/LevelTracking.h"
+
+#include "app/analytics/AnalyticsUtil.h"
+#include "app/analytics/AppsFlyerController.h"
+#include "app/analytics/GameAnalyticsController.h"
+#include "app/analytics/MixpanelController.h"
+#include "data/RankingGlobal.h"
+#include "data/UserDataController.h"
+#include "engine/device/SessionController.h"
+#include "engine/util/DateUtil.h"
+#include "engine/util/NumberUtil.h"
+#include "friend/SocialNetworkController.h"
+#include "game/level/rules/LevelGlobal.h"
+#include "game/level/rules/LevelModel.h"
+#include "net/GameRequestController.h"
+
+namespace {
+
+constexpr int LAST_TUTORIAL_LEVEL = 6;
+
+GameAnalyticsController& analytics() { return GameAnalyticsController::getInstance(); }
+
+std::string getNumber(const LevelModel& level) { return NumberUtil::getTextByNumber(level.number, 100); }
+std::string getName(const LevelModel& level) { return "Level_" + getNumber(level); }
+
+void trackAction(const LevelModel& level, std::string_view label) {
+    AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", level.id), label);
+}
+
+// Each is told once, when the player's highest level is the one beside it.
+void trackFirstTimes(std::initializer_list<std::pair<int, std::string_view>> events) {
+    for (const auto& [maxLevel, event] : events) {
+        if (UserDataController::getInstance().model.maxLevel == maxLevel) AppsFlyerController::getInstance().trackEvent(event, "", true);
+    }
+}
+
+void trackLevelBegin(LevelModel& level, const std::string& instanceId) {
+    if (instanceId.empty()) return;
+    level.levelInstanceId = instanceId;
+    trackAction(level, Text::join("init_", level.challengeValue));
+}
+
+void generateInstance(LevelModel& level) {
+    static int attempts = 0;  // a reply that comes after the next one has begun is of no use
+    const int attempt = ++attempts;
+    level.levelInstanceId.clear();
+    if (!RankingGlobal::hasFacebookData) return trackLevelBegin(level, SessionController::getInstance().getLocalInstanceId());
+    const auto type = LevelGlobal::isDailyChallenge ? "CHALLENGE_" : (LevelGlobal::isVersus ? "VERSUS_" : "LEVEL_") + getNumber(level);
+    const auto onReply = [&level, attempt](const Value& reply) {
+        if (attempt == attempts) trackLevelBegin(level, reply["instance_id"].toText());
+    };
+    GameRequestController::getInstance().generateInstance(type, {&level, onReply});
+}
+
+}
+
+void LevelTracking::trackLevelCreated(LevelModel& level) {
+    MixpanelController::getInstance().startLevel(level);
+    generateInstance(level);
+    trackAction(level, Text::join("start_", level.challengeValue));
+}
+
+void LevelTracking::trackLevelStart(const LevelModel& level) {
+    const auto text = Text::join("ID: ", level.id, " At: ", engine::DateUtil::dateToString(Steps::date()));
+    GameRequestController::getInstance().syncMetricsLastTimeEnteredLevel(text);
+    analytics().trackProgressionEvent("Start", getName(level));
+    trackFirstTimes({{2, AppsFlyerEventData::LEVEL_002_START}, {21, AppsFlyerEventData::LEVEL_021_UNLOCK}});
+    UserDataController::getInstance().saveLastAction(level.number, UserLastAction::START);
+}
+
+void LevelTracking::trackPlays(const LevelModel& level) { trackAction(level, Text::join("play_", level.challengeCurrentValue)); }
+
+void LevelTracking::trackContinue(const LevelModel& level, std::string_view reason, int price) {
+    analytics().trackResourceEvent(price, "Sink", "GoldBars", reason, getName(level));
+}
+
+void LevelTracking::trackLevelWin(const LevelModel& level) {
+    analytics().trackProgressionEvent("Complete", getName(level), level.currentPoints);
+    trackAction(level, Text::join("win_", level.challengeCurrentValue));
+    auto& network = SocialNetworkController::getInstance();
+    network.trackLevelComplete(level.id, level.currentPoints);
+    if (level.number == LAST_TUTORIAL_LEVEL) network.trackTutorialComplete();
+    trackFirstTimes({{2, AppsFlyerEventData::LEVEL_001_COMPLETE},
+                     {7, AppsFlyerEventData::LEVEL_006_COMPLETE},
+                     {11, AppsFlyerEventData::LEVEL_010_COMPLETE},
+                     {21, AppsFlyerEventData::LEVEL_020_COMPLETE}});
+}
+
+void LevelTracking::trackLevelLost(const LevelModel& level) {
+    const auto& goal = level.vGoals.front();
+    trackAction(level, Text::join("lost_at_", goal.current, "_of_", goal.amount));
+    analytics().trackProgressionEvent("Fail", getName(level), level.currentPoints);
+}
+
+void LevelTracking::trackLevelQuit(const LevelModel& level) { analytics().trackProgressionEvent("Fail", getName(level)); }
