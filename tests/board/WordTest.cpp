@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "data/UserDataController.h"
+#include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PlayerUtil.h"
+#include "runtime/core/Text.h"
 #include "tests/board/Play.h"
 #include "tests/support/Screen.h"
 
@@ -123,4 +126,52 @@ TEST(Finger, TapsAWordTogether) {
     play.tap('A');
     Steps::advance(6);
     EXPECT_EQ(play.text(), "***\nXOD\nYZG\n");
+}
+
+TEST(Finger, EndsAWordWhereverItIsLifted) {
+    for (const auto& [under, isPlayed] : {std::pair("b", true), {"bb", true}, {"ç", true}, {"x", true}, {"yzf|Q", true}, {"q2", false}}) {
+        const Play play(Text::join("C A T\nX Y ", under).c_str());
+        play.touch(Touch::began, 'C');
+        for (const char letter : {'A', 'T'}) play.touch(Touch::moved, letter);
+        Stage::get().touch(Touch::ended, 0, play.view().getCenter({2, 1}));
+        Steps::advance(0.1);
+        EXPECT_EQ(play.level().usedWords.size(), size_t(isPlayed)) << under;
+    }
+}
+
+// As a hand does it: in small steps, and never quite straight.
+TEST(Finger, SlipsBetweenTwoTilesOnASlant) {
+    const Play play(
+        "Q R S\n"
+        "T U V\n"
+        "W X Y");
+    const Point from = play.view().getCenter({1, 1});
+    for (const Cell corner : {Cell{0, 0}, {2, 0}, {0, 2}, {2, 2}}) {
+        for (const double aside : {-7, 0, 7}) {
+            const Point to = play.view().getCenter(corner);
+            Stage::get().touch(Touch::began, 0, from);
+            for (double way = 0; way <= 1; way += 0.02) {
+                const double bow = 4 * way * (1 - way) * aside * LevelMaker::SCALE_PCT;
+                Stage::get().touch(Touch::moved, 0, {std::lerp(from.x, to.x, way) + bow, std::lerp(from.y, to.y, way)});
+            }
+            Steps::advance(0.01);
+            std::string letters;
+            for (const auto& piece : play.view().vPiecesSelected) letters += piece->letter;
+            EXPECT_EQ(letters, std::string({'U', play.at(corner.x, corner.y)->letter})) << aside << " aside";
+            Stage::get().touch(Touch::ended, 0, to);
+            Steps::advance(0.01);
+        }
+    }
+}
+
+TEST(Finger, IsRecordedForOneLevel) {
+    for (int level = 0; level < 2; level++) {
+        const Play play("C A5 s2|T\nX Y Z");
+        play.touch(Touch::began, 'A');
+        Steps::advance(0.5);
+        play.touch(Touch::moved, 'T');
+        play.touch(Touch::ended, 'T');
+        Steps::advance(0.01);
+        EXPECT_EQ(PlayerUtil::getSaveData(7), "007|0,1,0,d,A50|500,2,0,u,T12");
+    }
 }

@@ -31,12 +31,12 @@ constexpr Font GAMEPLAY[] = {
     {"PieceIllusionFont", CAPITALS, DIGITS, 30, 0x432566, 0xC0A3E5, 4.3, ON_TILE},
     {"PieceBombFont", CAPITALS, {}, 30, 0x3A3A3A, 0xFFFFFF, 4.3, ON_BOMB},
     {"BombTimerFont", DIGITS, {}, 15, 0xFFFFFF, 0xA81E14, 5},
-    {"AGBookRoundedScore", DIGITS, {}, 14, 0xFFFFFF, 0x804317, 3.6},  // scores that rise from the tiles
+    {"AGBookRoundedScore", DIGITS, {}, 25, 0xFFFFFF, 0x804317, 6.4},  // scores that rise from the tiles
     {"fontGamePlayUI1", WORDS, DIGITS, 27, 0xFFFFFF, 0x072F3C, 6},    // moves or time left, title of the result
     {"fontGamePlayUI2", WORDS, DIGITS, 12, 0xFFFFFF, 0x804317, 2.8},  // "points"
     {"fontGamePlayUI3", DIGITS, "/", 16, 0xFFFFFF, 0x072F3C, 2.6},    // progress of a goal
     {"fontGamePlayUI4", DIGITS, {}, 16, 0xFFFFFF, 0x54270F, 3.6},     // score
-    {"fontGamePlayUI5", CAPITALS, {}, 22, 0xFF7F00, 0xF4F2D9, 3.7},   // the word under the finger …
+    {"fontGamePlayUI5", CAPITALS, {}, 28, 0xFFFFFF, 0x072F3C, 5.2},   // the word under the finger …
     {"fontGamePlayUI6", WORDS, DIGITS, 12, 0xFFFFFF, 0x072F3C, 2.4},  // … and what it brings
     {"GreenButtonFont", WORDS, {}, 22, 0xFFFFFF, 0x1B5417, 5},
     {"LevelResultScoreFont", DIGITS, {}, 23, 0xFFFFFF, 0x804317, 5.3},

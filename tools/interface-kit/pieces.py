@@ -15,7 +15,8 @@ FLASH = glow('flash', '#FFFFFF', (.5, '#FFF3A0'), (1, '#FFC93C'))
 def machine(shows=''):
     """It hangs over a column and makes tiles, 44 x 34; `shows` is the tile on its screen, without one it flashes."""
     c, brass = COLOURS['teal'], COLOURS['gold']
-    art = soft('M9 24H35L32 33H12z', BARK, 2) + path('M11 25H33L31 31.4H13z', '#2A1408')
+    art = soft('M10 24H34L35.6 32H8.4z', brass.ink, 2.4) + soft('M10.6 25H33.4L34.8 31H9.2z', brass.lip, 1)
+    art += path('M10 25H34L34.8 29.6H9.2z', 'url(#gold)') + rect(12, 30.2, 20, 2, 1, BARK)
     for x in (1.6, 38):
         art += rect(x, 9, 4.6, 10, 2.3, brass.ink) + rect(x + 1, 10, 2.6, 8, 1.3, 'url(#gold)')
     art += rect(4, 1, 36, 26, 8, c.ink) + rect(5.4, 2.4, 33.2, 23.2, 6.6, c.lip) + rect(5.4, 2.4, 33.2, 20.4, 6.6, 'url(#teal)')
@@ -66,6 +67,33 @@ def badge_piece(side, colour, ratio):
         cap = f'M{n(w)} {n(17 - r)}A{n(r)} {n(r)} 0 0 0 {n(w)} {n(17 + r)}z'
         art += rect(0, inset, 5, 2 * r, 0, fill) if side == 'middle' else path(cap if side == 'left' else moved(cap, w, 34, 180), fill)
     return art
+
+
+# ---------------------------------------------------------------- lights and crumbs: the white ones are coloured by the game
+def white(*stops):
+    return [(place, '#FFFFFF', opacity) for place, opacity in stops]
+
+
+SOFT = glow('light-soft', *white((0, .85), (.25, .52), (.5, .22), (.75, .06), (1, 0)))
+RING = glow('light-ring', *white((.5, 0), (.74, .25), (.86, .95), (.93, .5), (1, 0)))
+RAY = fade('light-ray', *white((0, 0), (.2, .3), (.3, 1), (.7, 1), (.8, .3), (1, 0)))
+
+
+def halo():
+    """A bright rim around a chosen tile, and the light that it gives; 64 x 64, clear in the middle."""
+    around = lambda out, width, opacity: rect(10 - out, 10 - out, 44 + 2 * out, 44 + 2 * out, 11 + out, 'none', stroke='#fff',
+                                              stroke_width=width, opacity=opacity)
+    return ''.join(around(1.6 + i / 2, i + .1, .085 - .007 * i) for i in range(1, 9)) + around(1, 2, 1)
+
+
+def petal():
+    """Of the flower that opens in a blast, 64 x 32; it grows to the right."""
+    return solid('M2 16C16 6 44 -5 62 16C44 37 16 26 2 16z', '#fff', '#8C8C8C', .9)
+
+
+def leaf():
+    """Flies when moss comes off, 12 x 8."""
+    return solid('M1 4Q6 -1.6 11 4Q6 9.6 1 4z', BED, '#1F4F2E', .5) + line('M2.6 4H8.6', '#4F9F48', .7)
 
 
 # ---------------------------------------------------------------- frame series: t runs from 0 to 1
@@ -123,31 +151,23 @@ def cloud(r, turn, fill, ink, light_=None):
     return look(ink, ink_=ink) + look(fill) + (look(light_, .62, .16 * r) if light_ else '')
 
 
-SMOKE = ('#FFE9C4', '#C98E58', '#FFF6E0'), ('#F6EBD2', '#B9A07A', '#FFFAEE'), ('#E6EFC6', '#93B074', '#F6FBE2')
-
-
 def explosion(t):
-    """A flash, fire, smoke, and from the smoke grows a cushion of moss: the last frame is also the thick moss. 65 x 65."""
+    """A flash, fire, then smoke that drifts apart, 65 x 65. The last frame is not played: it is the thick moss."""
     if t == 1:
         return bush()
-    art, smoke, fire, flight, growth = '', part(t, .08, .76), part(t, 0, .36), part(t, .04, .5), part(t, .5, .72)
+    art, smoke, fire = '', part(t, .06, .8), part(t, 0, .34)
     if 0 < smoke < 1:
-        look = cloud(15 + 14 * slow(min(1, smoke * 1.3)), 40 * smoke, *SMOKE[min(2, int(smoke * 3))])
-        art += look if smoke < .66 else veil(3 * (1 - smoke), look)
-    r = 27 * slow(min(1, fire * 2.4)) * (1 - max(0, fire - .4) / .6)
+        left = 1 - part(smoke, .3, 1) ** 1.6
+        for i in range(7):
+            x, y = compass(33, 33 - 3 * smoke, 12)(360 / 6 * i, (i < 6) * (7 + 14 * slow(smoke)))
+            r = (12 - 2 * (i % 2)) * left * (.5 + .5 * slow(part(smoke, 0, .3)))
+            art += put(x - 33, y - 33, 'puff', cloud(r, 50 * i + 60 * smoke, '#B1AAC0', '#6F6690', '#E0DCE8')) if r > 1.5 else ''
+    r = 28 * slow(min(1, fire * 2.4)) * (1 - max(0, fire - .4) / .6)
     if r > 3:
         art += cloud(r, 70 * fire, '#FF8A1F', '#B3261F', '#FFC93C') + cloud(r * .56, -60 * fire, '#FFE552', '#FFD02E', '#FFF8C8')
     if t < .09:
         r = 15 + 16 * slow(part(t, 0, .06))
         art += path(burst(33, 33, 10, r * .56, r), '#FFF8D8', opacity=1 - part(t, .04, .09))
-    if 0 < flight < 1:       # sparks and leaves
-        for i in range(8):
-            x, y = compass(33, 33, 12)(45 * i, (23 + 3 * (i % 3)) * slow(flight))
-            leaf = moved('M-2.8 0Q0 -2.8 2.8 0Q0 2.8 -2.8 0z', x, y + 2 * flight ** 2, 45 * i + 300 * flight, 1.3 - .6 * flight)
-            art += path(leaf, '#FFD02E' if i % 2 else '#8CCB4A', opacity=1 - flight ** 3)
-    if growth:               # it swells, wobbles once and blooms
-        size = slow(growth) * (1 - .06 * math.sin(math.pi * part(t, .7, .84)))
-        art += put(33 - 33 * size, 33 - 33 * size, 'moss', bush(part(t, .76, .98)), size=size)
     return art
 
 
@@ -252,13 +272,25 @@ PICTURES = {     # heading: {name: (width, height, art)}
     },
     'Result window': RESULT,
 }
+LIGHTS = {
+    'Light.png': (64, 64, dot(32, 32, 32, SOFT)),
+    'Ring.png': (64, 64, dot(32, 32, 32, RING)),
+    'Ray.png': (96, 24, path('M0 12Q10 0 48 0Q86 0 96 12Q86 24 48 24Q10 24 0 12z', RAY)),
+    'Halo.png': (64, 64, halo()),
+    'Band.png': (8, 16, rect(0, 0, 8, 16, 0, RAY)),
+    'Petal.png': (64, 32, petal()),
+    'Glint.png': (16, 16, path('M8 0Q9 7 16 8Q9 9 8 16Q7 9 0 8Q7 7 8 0z', '#fff')),
+    'Puff.png': (24, 24, put(-21, -21, 'puff', cloud(10, 0, '#F8F6FB', '#DDD8E6', '#FFFFFF'))),
+    'Leaf.png': (12, 8, leaf()),
+    'Splinter.png': (14, 7, solid('M1 1.6L12 1L10.4 3.4L13 5.6L2 6L3 3.6z', PLANK, BARK, .5)),
+}
 SERIES = {       # prefix: (frames, width, height, drawing, what it is and how fast it runs)
     'ToExplode': (12, 48, 48, blast_mark, 'a tile that will be blasted; one pass a second'),
     'Spiral': (12, 44, 44, whirl, 'illusions; half a second, then it rests on the first frame'),
     'bombIdle': (6, 18, 14, spark, 'three passes a second, shown at 1.4'),
     'mcWalker': (10, 46, 14, conveyor, 'conveyor under a tile; 30 frames a second'),
     'caixa_': (10, 76, 76, breaking, 'a box breaks; a third of a second'),
-    'mcExplosion': (60, 65, 65, explosion, 'a bomb goes off and moss grows; 30 frames a second'),
+    'mcExplosion': (60, 65, 65, explosion, 'a bomb goes off; 30 frames a second'),
 }
 
 
@@ -282,6 +314,7 @@ def piece(x, y, name, w, h, art):
 def atlas():
     """Every picture of the gameplay atlas: the group's name is the picture's, the rectangle `box` its canvas at 1x."""
     pictures = [list(group.items()) for group in PICTURES.values()] + [list(series(prefix).items()) for prefix in SERIES]
+    pictures.append(list(LIGHTS.items()))
     art, y = '', 12
     for row in pictures:
         x = tall = 0

@@ -59,8 +59,10 @@ Value levelOf(const Scene& scene) {
         rows.push_back(cells);
     }
     auto level = Json::read(scene.more);
-    level.set("challenge_type", std::string(LevelChallengeType::PLAYS));
-    if (!level.has("challenge_value")) level.set("challenge_value", 20);
+    // Against the clock no praise hides what there is to see.
+    const bool countsMoves = scene.name == "word" || scene.name == "bonus";
+    level.set("challenge_type", std::string(countsMoves ? LevelChallengeType::PLAYS : LevelChallengeType::TIME));
+    if (!level.has("challenge_value")) level.set("challenge_value", countsMoves ? 20 : 90);
     level.set("stars_points", Json::read("[2000, 4000, 8000]"));
     if (!level.has("goals")) level.set("goals", Json::read(R"([{"type": "words", "amount": 12}])"));
     level.set("layout", rows);

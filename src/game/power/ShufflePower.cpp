@@ -74,8 +74,7 @@ void ShufflePower::shuffle(const Ref<LevelView>& view) {
         }
         piece->setGrid(cells[index]);
         cells.erase(cells.begin() + long(index));
-        const auto [x, y] = MobilePieceView::getPosition(piece->grid());
-        tween(MobilePieceView::of(*piece).sprite, 1).to(Prop::x, x).to(Prop::y, y).ease(Ease::quintIn);
+        MobilePieceView::of(*piece).tweenToGridPosition();
     }
     SoundController::getInstance().playSoundFX("sPowerShuffle");
     delayedCall(1.2, {this, [=, this] {

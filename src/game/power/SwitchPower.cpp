@@ -4,7 +4,6 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/LevelWalkUtil.h"
 #include "game/level/board/MobilePieceView.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -51,11 +50,7 @@ bool SwitchPower::execute(PieceView*) {
     if (!canMove(first) || !canMove(second)) return false;
     first->setGrid(to);
     second->setGrid(from);
-    for (auto* const piece : {first, second}) {
-        const auto place = MobilePieceView::getPosition(piece->grid());
-        tween(MobilePieceView::of(*piece).sprite, 1).to(Prop::x, place.x).to(Prop::y, place.y).ease(Ease::quintInOut);
-    }
-    LevelWalkUtil::checkMark(*board());
+    for (auto* const piece : {first, second}) MobilePieceView::of(*piece).tweenToGridPosition(Ease::quintInOut);
     return true;
 }
 

@@ -3,66 +3,117 @@
 #include "game/level/board/LevelMachineUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/Motion.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceUtil.h"
 
 namespace {
 
+using namespace Motion;
 using Names = MobilePieceTextureUtil;
 
 constexpr double HALF = 22;  // a tile
 
-// Of a tile on that cell, in the units of the art.
-Point cornerOf(Cell grid) {
-    const auto [x, y] = MobilePieceView::getPosition(grid);
-    return {x / LevelMaker::SCALE_PCT, y / LevelMaker::SCALE_PCT};
+// Of a tile with its corner there, in the units of the art.
+Point middleAt(Point corner) { return {corner.x / LevelMaker::SCALE_PCT + HALF, corner.y / LevelMaker::SCALE_PCT + HALF}; }
+Point middleOf(Cell grid) { return middleAt(MobilePieceView::getPosition(grid)); }
+Point middleOf(const MobilePieceView& piece) { return middleAt({piece.sprite->x, piece.sprite->y}); }
+
+uint32_t getLight(const PieceView& piece) { return piece.isGold ? 0xFFC81E : 0xFFFFFF; }
+
+// Calls back with every tile of the word but the first, and a brush that points at it from halfway.
+template <class Paint>
+void forEachStep(const LevelView& view, const Brush& brush, Paint paint) {
+    const auto& word = view.vPiecesSelected;
+    for (size_t i = 1; i < word.size(); i++) {
+        if (!word[i - 1]->board || !word[i]->board) continue;
+        const auto& piece = MobilePieceView::of(*word[i]);
+        const Point from = middleOf(MobilePieceView::of(*word[i - 1])), to = middleOf(piece);
+        paint(piece, brush.at({(from.x + to.x) / 2, (from.y + to.y) / 2}, 1, 1, std::atan2(to.y - from.y, to.x - from.x)));
+    }
+}
+
+void paintConveyors(const LevelView& view, const Brush& brush) {
+    static const auto belt = PieceTextures::getAll(Names::WALKING);
+    constexpr std::string_view WAYS = "dulr";
+    static const auto arrows = [&] {
+        std::vector<Ref<Texture>> all;
+        for (const char way : WAYS) all.push_back(PieceTextures::get(Names::getPieceTexture(Names::WALKER_DIRECTION, way)));
+        return all;
+    }();
+    const auto& moved = view.conveyorsMoved;
+    const auto& rollers = belt[moved.isWithin(1) ? size_t(moved.age() * 30) % belt.size() : 0];
+    const double size = 1.1 + 0.35 * arc(moved, 1);
+    for (const auto& [grid, direction] : view.model->vWalker) {
+        const auto [x, y] = middleOf(grid);
+        brush.at({x, y + 17.5}, direction == 'l' ? -1 : 1).picture(rollers);
+        if (const auto way = WAYS.find(direction); way != WAYS.npos) brush.at({x - 15.5, y - 15.5}, size, size).picture(arrows[way]);
+    }
+}
+
+// They stand on the frame, with their spouts just above the letters.
+void paintMachines(const LevelView& view, const Brush& brush) {
+    constexpr double DROPS = 0.7;  // seconds after it has made a tile
+    const auto& machines = view.model->levelMachine;
+    for (size_t i = 0; i < machines.size(); i++) {
+        const auto& fired = view.machinesFired[i];
+        const auto [x, y] = middleOf({machines[i].col, std::max(PieceUtil::getInitialRow(*view.model, machines[i].col), 0)});
+        // It swells while it works, and is squeezed as the tile comes out.
+        const double swell = fired.isWithin(DROPS) ? 0.16 * fired.progress(DROPS) : 0, rattle = swell * wave(0.09);
+        const double flat = fired.isWithin(DROPS) ? 0 : 0.3 * fade(fired, DROPS + 0.4) * std::cos(24 * std::min(fired.age() - DROPS, 1.0));
+        brush.at({x, y - HALF + 3}, 1 + swell + 2 * flat, 1 + swell - 2 * flat, 0.3 * rattle)
+            .picture(LevelMachineUtil::getPicture(machines[i], fired), {0, -17});
+    }
 }
 
 }
 
 void BoardLayer::paintGround(const LevelView& view, const Brush& brush) {
-    static const auto moss = PieceTextures::get(Names::getPieceTexture(Names::MOSS, 1));
+    static const auto moss = PieceTextures::get(Names::getPieceTexture(Names::MOSS, 1)), band = PieceTextures::get("Band.png");
     for (const auto& obstacle : view.model->vObstacleModel) {
         if (obstacle.destroyed || obstacle.type != LevelGoalType::MOSS) continue;
-        const auto [x, y] = cornerOf(obstacle.grid);
-        brush.picture(moss, Point{x + HALF, y + HALF});
+        // Under a cover only its flowers would look out.
+        const auto* const piece = view.levelPieces->at(obstacle.grid);
+        if (!piece || !piece->isUnderMoss() || piece->isBox()) brush.picture(moss, middleOf(obstacle.grid));
     }
+    forEachStep(view, brush, [](const MobilePieceView& piece, const Brush& step) {
+        step.stretch(band, {-16, -13, 32, 26}, getLight(piece));
+    });
 }
 
 void BoardLayer::paintCover(const LevelView& view, const Brush& brush) {
     static const auto ice = PieceTextures::get(Names::ICE_BLOCK), enter = PieceTextures::get(Names::PORTAL_ENTER),
                       exit = PieceTextures::get(Names::PORTAL_EXIT);
+    paintConveyors(view, brush);
     const auto& level = *view.model;
     for (int row = 0; row < level.row; row++) {
         for (int col = 0; col < level.col; col++) {
             const auto& cell = level.getCell({col, row});
             if (!cell.hasIce && !cell.portal) continue;
-            const auto [x, y] = cornerOf({col, row});
-            if (cell.hasIce) brush.picture(ice, Rect{x - 3.5, y - 3.5, 49, 49});
+            const auto [x, y] = middleOf({col, row});
+            if (cell.hasIce) brush.stretch(ice, {x - 24.5, y - 24.5, 49, 49});
             // It breathes, so that one sees that something goes through.
-            const double breath = 1 + 0.03 * std::sin(double(Steps::time(false)) / 4e5 + col);
-            const double middle = cell.isEntrance ? y - 23.5 + HALF : y + 20.5 + HALF;
-            if (cell.portal) brush.at({x + HALF, middle}, breath, breath).picture(cell.isEntrance ? exit : enter, Point{});
+            const double breath = 1.05 + 0.03 * wave(2.5, 0.16 * col);
+            if (cell.portal) brush.at({x, y + (cell.isEntrance ? -28 : 23)}, breath, breath).picture(cell.isEntrance ? exit : enter);
         }
     }
-    for (const auto& machine : level.levelMachine) {
-        const auto& picture = LevelMachineUtil::getPicture(machine, view);
-        const double width = picture->width / PieceTextures::unit(), height = picture->height / PieceTextures::unit();
-        const auto [x, y] = cornerOf({machine.col, std::max(PieceUtil::getInitialRow(level, machine.col), 0)});
-        brush.picture(picture, Rect{x - 1.5, y - 5.5 - 0.6 * height, width, height});
-    }
+    paintMachines(view, brush);
 }
 
 void BoardLayer::paintLines(const LevelView& view, const Brush& brush) {
-    static const auto arrow = PieceTextures::get("LinkerArrow.png");
+    static const auto halo = PieceTextures::get("Halo.png"), arrow = PieceTextures::get("LinkerArrow.png");
     const auto& word = view.vPiecesSelected;
-    for (size_t i = 1; i < word.size(); i++) {
-        const Cell from = word[i - 1]->grid(), to = word[i]->grid();
-        const auto a = cornerOf(from), b = cornerOf(to);
-        const double size = Ease::springOut(MobilePieceView::of(*word[i]).moments.pressed.progress(0.3));
-        const Point middle{(a.x + b.x) / 2 + HALF, (a.y + b.y) / 2 + HALF};
-        // As large in both atlases.
-        brush.at(middle, size, size, std::atan2(to.y - from.y, to.x - from.x)).picture(arrow, Rect{-8, -8, 16, 16});
+    for (size_t i = 0; i < word.size(); i++) {
+        if (!word[i]->board) continue;
+        const auto& piece = MobilePieceView::of(*word[i]);
+        // It closes in on the tile; along a right word, light runs from the first letter to the last.
+        const double near = piece.moments.pressed.progress(0.14), size = 1.3 - 0.3 * Ease::quadOut(near);
+        const Brush around = brush.at(middleOf(piece), size, size).faded(near);
+        around.picture(halo, {}, getLight(piece));
+        if (piece.isGold) around.shining().faded(0.45 * wave(0.9, 0.12 * double(i))).picture(halo);
     }
+    forEachStep(view, brush, [](const MobilePieceView& piece, const Brush& step) {
+        step.scaled(Ease::springOut(piece.moments.pressed.progress(0.3))).stretch(arrow, {-8, -8, 16, 16});
+    });
 }

@@ -13,11 +13,11 @@ public:
 
     Rect contents() const override { return {}; }
 
-    // Moss on the ground, below the tiles.
+    // Below the tiles: moss, and the band that ties the chosen word together.
     static void paintGround(const LevelView& view, const Brush& brush);
-    // Above them: ice, portals, machines.
+    // Above them, what belongs to the cells: conveyors, ice, portals, machines.
     static void paintCover(const LevelView& view, const Brush& brush);
-    // From tile to tile of the chosen word.
+    // The light around the chosen word, and arrows from tile to tile.
     static void paintLines(const LevelView& view, const Brush& brush);
 
 protected:

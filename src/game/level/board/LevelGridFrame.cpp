@@ -18,7 +18,13 @@ struct Frame {
     const double unit = std::round(CORNER * LevelMaker::SCALE_PCT) / CORNER, cell = LevelMaker::SCALE;
     const Ref<Container> drawing = make<Container>();
 
-    bool isBoard(int x, int y) const { return level.getCell({x, y}).isBoard(); }
+    bool isCell(int x, int y) const { return level.getCell({x, y}).isBoard(); }
+    // A hole of one cell has no room for a frame: a stump stands in it.
+    bool isStump(int x, int y) const {
+        return !isCell(x, y) && level.getCell({x, y}).ground != LevelCell::Ground::exit && isCell(x - 1, y) && isCell(x + 1, y) &&
+               isCell(x, y - 1) && isCell(x, y + 1);
+    }
+    bool isBoard(int x, int y) const { return isCell(x, y) || isStump(x, y); }
     double edge(int cells) const { return BORDER * unit + cells * cell; }
 
     DisplayObject& add(std::string_view piece, double x, double y, double across, double down, int look = 1) const {
@@ -35,7 +41,9 @@ struct Frame {
     void addSquare(int x, int y) const {
         const double left = edge(x), top = edge(y);
         drawing->addChild(make<Quad>(Rect{left, top, cell, cell}, GROUND));
-        add("mcSquare", left, top, cell / LevelMaker::TILE_SIZE, cell / LevelMaker::TILE_SIZE, (x + y) % 2 ? 1 : 2).alpha = 0.4;
+        const double size = cell / LevelMaker::TILE_SIZE;
+        add("mcSquare", left, top, size, size, (x + y) % 2 ? 1 : 2).alpha = 0.4;
+        if (isStump(x, y)) add("mcLevelGridStump", left, top, size, size);
     }
 
     // Along the cell's left or right edge (`across` is -1 or 1), or above or below it.
@@ -44,7 +52,7 @@ struct Frame {
         const auto trim = [&](int end) {
             const int aheadX = x + (across ? 0 : end), aheadY = y + (across ? end : 0);
             const bool ahead = isBoard(aheadX, aheadY), beyond = isBoard(aheadX + across, aheadY + down);
-            return beyond ? BORDER * unit : ahead ? 0 : CORNER * unit;
+            return beyond ? (BORDER + CORNER) * unit : ahead ? 0 : CORNER * unit;
         };
         const double first = trim(-1), part = (cell - first - trim(1)) / LevelMaker::TILE_SIZE;
         if (across) {
@@ -58,8 +66,9 @@ struct Frame {
         const bool beside = isBoard(x + across, y), below = isBoard(x, y + down), beyond = isBoard(x + across, y + down);
         const bool isOuter = isBoard(x, y) && !beside && !below && !beyond, isInner = beside && below && !beyond;
         if (!isOuter && !isInner) return;
-        add(isOuter ? "mcLevelGridBorderCurve" : "mcLevelGridBorderCurveInverse", edge(x + (across > 0)) + across * BORDER * unit,
-            edge(y + (down > 0)) + down * BORDER * unit, -across * unit, -down * unit);
+        const double reach = (isOuter ? BORDER : BORDER + CORNER) * unit;
+        add(isOuter ? "mcLevelGridBorderCurve" : "mcLevelGridBorderCurveInverse", edge(x + (across > 0)) + across * reach,
+            edge(y + (down > 0)) + down * reach, -across * unit, -down * unit);
     }
 
     template <class Add>
@@ -91,7 +100,6 @@ Ref<Texture> LevelGridFrame::draw(const LevelModel& level) {
         for (const auto& [across, down] : SIDES) frame.addEdge(x, y, across, down);
     });
     frame.forEachCell([&](int x, int y) {
-        if (level.getCell({x, y}).ground == LevelCell::Ground::exit) return;
         for (const auto& [across, down] : CORNERS) frame.addCorner(x, y, across, down);
     });
     return TextureUtil::getTextureOfArea(*frame.drawing, 1, area);

@@ -24,10 +24,9 @@ int getFrameByType(const LevelMachineModel& machine) {
 
 }
 
-const Ref<Texture>& LevelMachineUtil::getPicture(const LevelMachineModel& machine, const LevelView& view) {
+const Ref<Texture>& LevelMachineUtil::getPicture(const LevelMachineModel& machine, const Moment& fired) {
     static const auto screen = PieceTextures::get("machine_screen.png");
     static std::map<int, Ref<Texture>> pictures;
-    const auto& fired = view.machinesFired[size_t(&machine - view.model->levelMachine.data())];
     if (fired.isWithin(0.6) && int(fired.age() * 10) % 2) return screen;
     auto& known = pictures[getFrameByType(machine)];
     if (!known) known = PieceTextures::get(Text::join("machine", getFrameByType(machine), ".png"));

@@ -7,8 +7,7 @@
 
 void LevelMaker::createLevel(LevelInstancePieces& pieces) {
     auto& level = *pieces.level;
-    const bool isSmall = level.col < 8 && (level.row < 8 || LevelScaleUtil::isWide);
-    LevelScaleUtil::init(isSmall ? 7.5 : 8.5);
+    LevelScaleUtil::init(LevelScaleUtil::getTilesAcross(level.col, level.row));
 
     level.eraseObstacles();
     const auto letters = LevelPieceUtil::getPieceValues(nullptr, level.col * level.row);

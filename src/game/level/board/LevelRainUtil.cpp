@@ -43,6 +43,11 @@ void transformPiece(PieceView& piece, std::string_view type) {
 
 // From the corner of the screen to the tile, a light on it, and back. Light things come from friends, all others from the owl.
 void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::string& type, double delay) {
+    delayedCall(delay + 1.8, {&view, [piece, type] {
+                                  piece->isBeingUpdated = false;
+                                  if (piece->board) transformPiece(*piece, type);
+                              }});
+    if (!Texture::wanted) return;
     const double scale = LevelMaker::SCALE_PCT;
     const auto saucer = make<Container>();
     const auto light = make<MovieClip>(std::vector{PieceTextures::get("OvniAnima1.png"), PieceTextures::get("OvniAnima2.png")});
@@ -57,15 +62,16 @@ void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::stri
     body->setWidth(77 * scale);
     body->setHeight(46 * scale);
     saucer->addChild(body);
+    tween(body, 0.4).to(Prop::y, -3 * scale).repeat().yoyo();
     saucer->touchable = false;
     saucer->x = StageUtil::STAGE_WIDTH;
     saucer->y = StageUtil::STAGE_HEIGHT;
     saucer->rotation = -0.5;
     GpuGlobal::FRONT->addChild(saucer);
 
-    const auto& layer = *view.grid->sprite;
-    const double x = layer.x + piece->grid().x * LevelMaker::SCALE + (MobilePieceView::size() - 77 * scale) / 2 + 20 * scale;
-    const double y = layer.y + piece->grid().y * LevelMaker::SCALE - 23 * scale + 18 * scale;
+    // So high that its light falls on the tile and on no other.
+    const Point middle = view.getCenter(piece->grid());
+    const double x = middle.x - 37 * scale, y = middle.y - 52 * scale;
     tween(saucer, 1.4).delay(delay).to(Prop::x, x).to(Prop::y, y).to(Prop::rotation, 0).ease(Ease::elasticOut);
     tween(light, 0.4).delay(delay + 1.4).to(Prop::alpha, 1).ease(Ease::quintOut);
     tween(light, 0.4).delay(delay + 1.9).to(Prop::alpha, 0).ease(Ease::quintIn);
@@ -76,10 +82,6 @@ void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::stri
         .to(Prop::rotation, 1)
         .ease(Ease::elasticIn)
         .then({saucer, &Container::destroy});
-    delayedCall(delay + 1.8, {&view, [piece, type] {
-                                  piece->isBeingUpdated = false;
-                                  if (piece->board) transformPiece(*piece, type);
-                              }});
 }
 
 }

@@ -10,7 +10,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
-void LevelSpecial::show(Point from, Point to) {
+void LevelSpecial::show(Point from, Point to, PieceModel::Color color) {
     SoundController::getInstance().playSoundFX("sRankingAnim");
     if (!Texture::wanted) return;
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
@@ -25,13 +25,16 @@ void LevelSpecial::show(Point from, Point to) {
     const double aside = (20 + random.below(21)) * (random.below(2) ? 1 : -1);
     const auto path = make<CurvedPath>(star, from, Point{(from.x + to.x) / 2, to.y + aside * scale}, to);
     path->set(Prop::value, 0);
-    tween(star, 0.5).to(Prop::rotation, 4).ease(Ease::linear);
-    tween(path, 0.5)
+    tween(star, SECONDS).to(Prop::rotation, 4).ease(Ease::linear);
+    tween(path, SECONDS)
         .to(Prop::value, 1)
         .ease(Ease::linear)
         .each({star,
                [star = star.get()] {
                    PieceParticles::getInstance().trail({star->x, star->y});
                }})
-        .then({star, &Image::destroy});
+        .then({star, [=, star = star.get()] {
+                   PieceParticles::getInstance().celebrate(to, color);
+                   star->destroy();
+               }});
 }

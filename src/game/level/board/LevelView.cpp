@@ -19,7 +19,7 @@
 #include "game/level/board/MobilePieceScore.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
-#include "game/level/board/PieceParticles.h"
+#include "game/level/board/PlayerUtil.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
@@ -49,11 +49,11 @@ int maxLevel() { return UserDataController::getInstance().model.maxLevel; }
 
 void LevelView::createLevel(const Ref<LevelModel>& level) {
     model = level;
+    PlayerUtil::resetData();
     machinesFired.resize(level->levelMachine.size());
     levelWord = make<MobileLevelWordView>();
     levelPieces = std::make_unique<LevelInstancePieces>(level);
     LevelMaker::createLevel(*levelPieces);
-    LevelWalkUtil::checkMark(*this);
     grid = make<MobileLevelGridView>(*this);
     for (const auto& piece : levelPieces->vPieces()) grid->sprite->addChild(MobilePieceView::of(*piece).sprite);
     if (level->frogs > 0) delayedCall(2, {this, [this] { frog = make<PieceFrogController>(*this); }});
@@ -71,7 +71,6 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
 }
 
 void LevelView::hide() {
-    if (frog) frog->backToGrid();
     levelWord->hide();
     grid->hideHole();
     const auto& layer = grid->sprite;
@@ -149,12 +148,13 @@ void LevelView::onPieceReleased() {
     const auto word = getWord();
     if (isValidWord(word) || (word.size() >= MINIMUM_LENGTH && GameState::hasState(GameState::VALID_WORDS_TEST))) {
         playWord(word);
-        levelWord->refreshWord("", false);
+        levelWord->dismissWord(true);
         return vPiecesSelected.clear();
     }
     if (word.size() >= MINIMUM_LENGTH) model->wrongWordsAmount++;
     play("sWordError");
     for (const auto& piece : vPiecesSelected) MobilePieceView::of(*piece).refuse();
+    levelWord->dismissWord(false);
     cancelSelection();
 }
 
@@ -266,11 +266,7 @@ void LevelView::leaveSpecial(const std::vector<Ref<PieceView>>& word) {
     if (special.color == PieceModel::Color::pink) special.aSpecialDirection = PiecesSpecial::getDirections(length, last, before);
     auto& piece = MobilePieceView::of(*addPiece(special, last, MobilePieceView::getPosition(last)));
     const double wait = 0.05 * (length - 1) - FIRST_FALL;  // until the word's last tile has gone
-    piece.moments.appears = Moment::now(wait);
-    delayedCall(wait, {refTo(&piece), [&piece, length] {
-                           PieceParticles::getInstance().celebrate(piece.sprite->toGlobal({}),
-                                                                   uint32_t(PiecesSpecial::getColorByLenght(length)));
-                       }});
+    piece.appear(wait);
 }
 
 void LevelView::forceFallPieces(int counter) {
@@ -324,6 +320,7 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
             PieceModel made;
             made.letter = letters[next++];
             const auto piece = addPiece(made, entry, {MobilePieceView::getPosition(entry).x, -LevelMaker::SCALE * 50.0 / 47});
+            MobilePieceView::of(*piece).comeOutAt(entry);
             LevelMachineUtil::checkPiece(*this, *piece);
             if (canCreateHat && wantsHat(x)) {
                 piece->setAsHoleMatch();
@@ -338,7 +335,6 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
         }
     }
     canCreateHat = false;
-    LevelWalkUtil::checkMark(*this);
     hasMoved |= calculatePiecesRoutes();
 
     if (hasMoved || hasMadePiece) {
@@ -452,7 +448,8 @@ void LevelView::turnToSpecial() {
         const auto color = maxLevel() > 3 && random.below(5) == 0 ? PieceModel::Color::green : PieceModel::Color::blue;
         delayedCall(0.01, {this, [this] { LevelController::getInstance().setChallengeLeft(model->challengeCurrentValue - 1); }});
         const auto& moves = *LevelController::getInstance().data->challenge->image;
-        LevelSpecial::show(moves.toGlobal({moves.texture->width / 2, moves.texture->height / 2}), getCenter(piece->grid()));
+        LevelSpecial::show(moves.toGlobal({moves.texture->width / 2, moves.texture->height / 2}), getCenter(piece->grid()), color);
+        MobilePieceView::of(*piece).moments.changesKind = Moment::now(LevelSpecial::SECONDS);
         delayedCall(0.1, {piece, [piece = piece.get(), color] { piece->turnToSpecial(color, true); }});
         return;
     }

@@ -26,6 +26,7 @@ public:
     Ref<PieceFrogController> frog;  // none on a level without frogs
     int rockets = 0;                // in the air, or just landed
     std::vector<Moment> machinesFired;
+    Moment conveyorsMoved;
 
     // The word being chosen, by the finger or a power.
     std::vector<Ref<PieceView>> vPiecesSelected;

@@ -6,6 +6,4 @@ class LevelView;
 struct LevelWalkUtil {
     // The board has been locked; it is free again when they have arrived.
     static void movePieces(LevelView& view);
-    // Marks the tiles that stand on conveyors now.
-    static void checkMark(LevelView& view);
 };

@@ -5,6 +5,7 @@
 #include "engine/picture/TextureUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/PieceParticles.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
@@ -26,20 +27,34 @@ Ref<Texture> getPicture(const std::string& text) {
     auto& known = TextureData::dTexture["compliment_" + text];
     if (known) return known;
     const auto content = ClipLibrary::app().create("mcCompliment");
-    content->text("$text").setText(text);
+    for (const auto layer : {"$shade", "$rim", "$lip", "$text"}) content->text(layer).setText(text);
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
     ImageUtil::grow(*content, scale);
     return known = TextureUtil::getTextureWithScale(*content, scale);
 }
 
 void create(int amount) {
+    constexpr Point MIDDLE{230, 58};  // of the word in its drawing
+    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const Point middle{double(StageUtil::STAGE_WIDTH >> 1), double(StageUtil::STAGE_HEIGHT >> 1)};
     const auto image = make<Image>(getPicture(getTextByAmount(amount)));
-    const double width = image->width(), height = image->height();
+    const double height = image->height();
     image->touchable = false;
-    image->x = (StageUtil::STAGE_WIDTH >> 1) - (int(width) >> 1);
-    image->y = StageUtil::STAGE_HEIGHT;
+    image->pivotX = MIDDLE.x * scale;
+    image->pivotY = MIDDLE.y * scale;
+    image->x = middle.x;
+    image->y = StageUtil::STAGE_HEIGHT + image->pivotY;
     GpuGlobal::FRONT->addChild(image);
-    tween(image, 0.75).to(Prop::y, (StageUtil::STAGE_HEIGHT >> 1) - (int(height) >> 1)).ease(Ease::elasticOut);
+    // It is drawn out by its speed, and scatters the more stars the longer the word was.
+    image->scaleX = 0.4;
+    image->scaleY = 1.5;
+    tween(image, 0.75).to(Prop::y, middle.y).ease(Ease::elasticOut);
+    tween(image, 0.7).delay(0.1).to(Prop::scaleX, 1).to(Prop::scaleY, 1).ease(Ease::springOut);
+    const int bursts = std::min(amount - 3, 7);
+    for (int i = 0; i < bursts; i++) {
+        const Point place{middle.x + (i - (bursts - 1) / 2.0) * 56 * scale, middle.y - 24 * scale};
+        delayedCall(0.2 + 0.04 * i, {image, [place] { PieceParticles::getInstance().burst(place, 2); }});
+    }
     tween(image, 0.75).delay(0.75).to(Prop::y, -height).ease(Ease::elasticIn).then({image, &Image::destroy});
 }
 

@@ -6,9 +6,11 @@
 #include "game/level/board/BoardLayer.h"
 #include "game/level/board/LevelGridFrame.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelScaleUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
+#include "game/level/board/PlayerUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/HelpPower.h"
 #include "game/power/PowersController.h"
@@ -24,7 +26,7 @@ void MobileLevelGridView::build() {
     sprite->addChild(make<BoardLayer>(view, &BoardLayer::paintGround));
     sprite->clipRect = Rect{0, 0, width, height};  // new tiles wait above it, unseen
     sprite->x = (StageUtil::STAGE_WIDTH >> 1) - (int(width) >> 1);
-    sprite->y = (StageUtil::STAGE_HEIGHT >> 1) - (int(height - 5) >> 1) + (54 * StageUtil::STAGE_WIDTH / 480 >> 1);
+    sprite->y = LevelScaleUtil::getMiddle() - (int(height - 5) >> 1);
     GpuGlobal::CONTAINER->addChild(sprite);
     cover->addChild(make<BoardLayer>(view, &BoardLayer::paintCover));
     cover->addChild(make<BoardLayer>(view, &BoardLayer::paintLines));
@@ -42,9 +44,11 @@ void MobileLevelGridView::addHoles() {
     for (int y = 0; y < view.model->row; y++) {
         for (int x = 0; x < view.model->col; x++) {
             if (view.model->getCell({x, y}).ground != LevelCell::Ground::exit) continue;
+            static const double drawn = scale;
             static const auto picture =
                 ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcHoleArrowContent"), scale)->texture;
             const auto arrow = make<Image>(picture);
+            arrow->setScale(scale / drawn);
             arrow->touchable = false;
             arrow->alpha = 0.9;
             arrow->x = sprite->x + x * tile - int(arrow->width() / 2) + int(tile / 2) + 12 * scale;
@@ -87,11 +91,15 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
     if (!sprite->touchable || LevelController::getInstance().isLevelEnded) return;
 
     const Point point = touch.in(*sprite);
-    auto piece = getPieceByPosition(point);
+    // Also the first step of a word, which may still turn out to be a tap, can be slanted.
+    auto piece = getPieceByPosition(point, hasBegun && (!isTapping || touch.phase == Touch::moved));
     if (piece && !piece->hasEvent) return;
     const bool isAllowed = allowed.empty() || (piece && std::find(allowed.begin(), allowed.end(), piece->grid()) != allowed.end());
     if (!isAllowed || isCovered(point)) piece = nullptr;
-    if (touch.phase == Touch::ended) return ended();
+    if (touch.phase == Touch::ended) {
+        if (piece && !isTapping && !view.vPiecesSelected.empty()) PlayerUtil::addData(*piece, PlayerUtil::up);
+        return ended();
+    }
     if (!piece) return;
     if (touch.phase == Touch::began) {
         began(piece);
@@ -104,10 +112,12 @@ void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
     if (!isTapping || view.vPiecesSelected.empty()) {  // a tap on a box has begun no word
         hasBegun = isTapping = true;
         lastPiece = currentPiece = piece;
+        PlayerUtil::addData(*piece, PlayerUtil::down);
         return view.doPieceSelected(*piece);
     }
     if (piece->selected) {
         isTapping = false;
+        PlayerUtil::addData(*piece, PlayerUtil::up);
         return view.onPieceReleased();
     }
     const Cell from = currentPiece->grid(), to = piece->grid();
@@ -116,12 +126,14 @@ void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
     if (!isFar) return view.doOver(*piece);
     hasBegun = isTapping = false;
     lastPiece = nullptr;
+    PlayerUtil::addData(*piece, PlayerUtil::up);
     view.cancelSelection();
 }
 
 void MobileLevelGridView::moved(const Ref<MobilePieceView>& piece) {
     if (!hasBegun) {
         hasBegun = true;
+        PlayerUtil::addData(*piece, PlayerUtil::down);
         return view.doPieceSelected(*piece);
     }
     if (lastPiece && lastPiece != piece) isTapping = false;
@@ -142,13 +154,13 @@ void MobileLevelGridView::ended() {
 
 // The first tile drawn there, wherever it moves. While a word is dragged, only its middle counts, so that the way between two others can be
 // diagonal.
-Ref<MobilePieceView> MobileLevelGridView::getPieceByPosition(Point point) const {
+Ref<MobilePieceView> MobileLevelGridView::getPieceByPosition(Point point, bool isDragged) const {
     const double scale = LevelMaker::SCALE_PCT;
     for (const auto& known : view.levelPieces->vPieces()) {
         auto& piece = MobilePieceView::of(*known);
         const double x = point.x - piece.sprite->x, y = point.y - piece.sprite->y;
         if (x < 0 || y < 0 || x > 42 * scale || y > 44 * scale) continue;
-        if (hasBegun && !isTapping) {
+        if (isDragged) {
             const int across = int(point.x) - int(piece.sprite->x), down = int(point.y) - int(piece.sprite->y);
             const int reach = 2 + int(50 * scale);
             if (across <= 8 * scale || down <= 10 * scale || across * across + down * down >= reach * reach) return nullptr;

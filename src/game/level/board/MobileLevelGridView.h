@@ -15,6 +15,7 @@ public:
     void destroy();
 
     const Ref<Container> sprite = make<Container>();  // its place on the stage is that of the board
+    const Ref<Container> cover = make<Container>();   // above it, for what may reach beyond its edge; it goes where the board goes
 
     // Arrows point at the exits for hats. They leave with the board.
     void refreshHoleIndex();  // above all others
@@ -31,7 +32,7 @@ private:
     void moved(const Ref<MobilePieceView>& piece);
     void ended();
 
-    Ref<MobilePieceView> getPieceByPosition(Point point) const;
+    Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragged) const;
     static Cell getCell(Point point);
     bool isCovered(Point point) const;  // by ice or a frog
 
@@ -39,7 +40,6 @@ private:
 
     LevelView& view;
     std::vector<Ref<DisplayObject>> vHoleImage;
-    Ref<Container> cover = make<Container>();                 // what may reach beyond the board's edge; it goes where the board goes
     int finger = -1;                                          // the one that is followed, while it is down
     bool hasBegun = false;                                    // a word
     bool isTapping = false;                                   // it together

@@ -1,45 +1,73 @@
 #include "game/level/board/MobilePieceImage.h"
 
-#include <numbers>
+#include <array>
 
+#include "game/level/board/BoardShock.h"
 #include "game/level/board/Brush.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
+#include "game/level/board/Motion.h"
+#include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "runtime/display/BitmapFont.h"
 
 namespace {
 
+using namespace Motion;
 using Names = MobilePieceTextureUtil;
 using Color = PieceModel::Color;
-using Kind = PieceModel::Kind;
+using Frames = std::vector<Ref<Texture>>;
 
 constexpr double TILE = 44;
 constexpr Point MIDDLE{TILE / 2, TILE / 2};
 constexpr Rect WHOLE{0, 0, TILE, TILE};
 constexpr Rect BOMB{-5, -5, 1.1 * TILE, 1.1 * TILE};
+constexpr uint32_t SHADOW = 0x2B1B4D;
+
+void paintText(const Brush& brush, const BitmapFont& font, std::string_view text, double size, Point middle) {
+    const double scale = size / font.size;
+    double width = 0;
+    for (const char letter : text) {
+        if (const auto glyph = font.glyphs.find(char32_t(letter)); glyph != font.glyphs.end()) width += glyph->second.advance * scale;
+    }
+    double pen = middle.x - width / 2;
+    const double top = middle.y - font.lineHeight * scale / 2;
+    for (const char letter : text) {
+        const auto found = font.glyphs.find(char32_t(letter));
+        if (found == font.glyphs.end()) continue;
+        const auto& [texture, x, y, advance] = found->second;
+        if (texture) brush.stretch(texture, {pen + x * scale, top + y * scale, texture->width * scale, texture->height * scale});
+        pen += advance * scale;
+    }
+}
+
+Color getShownColor(const MobilePieceView& piece) { return piece.moments.changesKind.age() < 0 ? Color::none : piece.color; }
+bool showsMark(const MobilePieceView& piece) { return (piece.hasToExplode && !piece.isMarkHidden) || piece.isGonnaBeDestroyed; }
+
+}
+
+// A picture that can light up. Colours only darken, so it has a white twin.
+struct MobilePieceImage::Face {
+    Face(std::string_view name) : picture(PieceTextures::get(name)), white(PieceTextures::get(Text::join("White_", name))) {}
+    Face(std::string_view name, int level) : Face(Names::getPieceTexture(name, level)) {}
+    Ref<Texture> picture, white;
+};
 
 // Everything that a tile may show, looked up once.
-struct Art {
-    static Ref<Texture> get(std::string_view name) { return PieceTextures::get(name); }
-    static Ref<Texture> get(std::string_view name, int level) { return get(Names::getPieceTexture(name, level)); }
+struct MobilePieceImage::Art {
     static const BitmapFont& font(std::string_view name) { return BitmapFont::get(std::string(name)); }
-    using Frames = std::vector<Ref<Texture>>;
 
-    Ref<Texture> base = get(Names::NORMAL), gold = get(Names::GOLD), hat = get(Names::HAT), rock = get(Names::ROCK);
-    Ref<Texture> blocker = get(Names::MOVING_BLOCKER), fireworks = get(Names::FIREWORKS), arrow = get(Names::PINK_ARROW);
-    Ref<Texture> bomb = get(Names::BOMB), bombIllusion = get(Names::BOMB_ILLUSION), bombWhite = get(Names::BOMB_WHITE);
-    Frames colors{base, get(Names::BLUE), get(Names::GREEN), get(Names::PINK)};
-    Frames illusions{get(Names::ILLUSION, 1), get(Names::ILLUSION, 2), get(Names::ILLUSION, 3)};
-    Frames boxes{get(Names::BOX, 1), get(Names::BOX, 2), get(Names::BOX, 3), get(Names::BOX, 4)};
-    Frames moss{get(Names::MOSS, 2), get(Names::MOSS, 3), get(Names::MOSS_THICK), get(Names::MOSS_THICK)};
+    Face gold{Names::GOLD}, hat{Names::HAT}, rock{Names::ROCK};
+    Face bomb{Names::BOMB}, bombIllusion{Names::BOMB_ILLUSION}, bombWhite{Names::BOMB_WHITE};
+    Face colors[4]{Names::NORMAL, Names::BLUE, Names::GREEN, Names::PINK};
+    Face illusions[3]{{Names::ILLUSION, 1}, {Names::ILLUSION, 2}, {Names::ILLUSION, 3}};
+    Face boxes[4]{{Names::BOX, 1}, {Names::BOX, 2}, {Names::BOX, 3}, {Names::BOX, 4}};
+    Face moss[4]{{Names::MOSS, 2}, {Names::MOSS, 3}, Names::MOSS_THICK, Names::MOSS_THICK};
+    Ref<Texture> blocker = PieceTextures::get(Names::MOVING_BLOCKER), fireworks = PieceTextures::get(Names::FIREWORKS),
+                 arrow = PieceTextures::get(Names::PINK_ARROW), glint = PieceTextures::get("Glint.png");
     Frames mark = PieceTextures::getAll(Names::TO_EXPLODE), spiral = PieceTextures::getAll(Names::ILLUSION_SPIRAL),
            bombSpiral = PieceTextures::getAll("BombSpiral"), fuse = PieceTextures::getAll(Names::BOMB_IDLE),
-           explosion = PieceTextures::getAll(Names::BOMB_EXPLOSION), boxBreak = PieceTextures::getAll(Names::BOX_BREAK),
-           walking = PieceTextures::getAll(Names::WALKING);
+           explosion = PieceTextures::getAll(Names::BOMB_EXPLOSION), boxBreak = PieceTextures::getAll(Names::BOX_BREAK);
 
     const BitmapFont &letters = font(Names::BASE_FONT), &goldLetters = font(Names::GOLD_FONT),
                      &illusionLetters = font(Names::ILLUSION_FONT), &bombLetters = font(Names::BOMB_FONT),
@@ -47,46 +75,9 @@ struct Art {
     std::array<const BitmapFont*, 4> colorLetters{&letters, &font(Names::BLUE_FONT), &font(Names::GREEN_FONT), &font(Names::PINK_FONT)};
 };
 
-const Art& art() {
+const MobilePieceImage::Art& MobilePieceImage::art() {
     static const Art all;
     return all;
-}
-
-// The frame to be seen now of a series that takes so many seconds, over and over.
-const Ref<Texture>& frameOf(const Art::Frames& frames, double seconds) {
-    const double passes = double(Steps::time(false)) / 1e6 / seconds;
-    return frames[size_t((passes - std::floor(passes)) * double(frames.size()))];
-}
-
-const Ref<Texture>& frameAt(const Art::Frames& frames, double progress) {
-    return frames[std::min(size_t(progress * double(frames.size())), frames.size() - 1)];
-}
-
-void paintText(const Brush& brush, const BitmapFont& font, std::string_view text, double size, Point topMiddle) {
-    const double scale = size / font.size;
-    double width = 0;
-    for (const char letter : text) {
-        if (const auto glyph = font.glyphs.find(char32_t(letter)); glyph != font.glyphs.end()) width += glyph->second.advance * scale;
-    }
-    double pen = topMiddle.x - width / 2;
-    for (const char letter : text) {
-        const auto found = font.glyphs.find(char32_t(letter));
-        if (found == font.glyphs.end()) continue;
-        const auto& [texture, x, y, advance] = found->second;
-        if (texture) brush.picture(texture, {pen + x * scale, topMiddle.y + y * scale, texture->width * scale, texture->height * scale});
-        pen += advance * scale;
-    }
-}
-
-// Something springs back: from 1 to 0 in so many seconds, and beyond it on the way.
-double spring(const Moment& moment, double seconds, double swings = 1.5) {
-    if (!moment.isWithin(seconds)) return 0;
-    const double p = moment.age() / seconds;
-    return std::exp2(-5 * p) * (1 - p) * std::cos(2 * std::numbers::pi * swings * p);
-}
-
-bool isBombOpen(const MobilePieceView& piece) { return piece.isBomb() && !piece.isBox(); }
-
 }
 
 MobilePieceImage::MobilePieceImage(const MobilePieceView& piece) : piece(piece), multiplier(piece.multiplier) {}
@@ -94,124 +85,148 @@ MobilePieceImage::MobilePieceImage(const MobilePieceView& piece) : piece(piece),
 Rect MobilePieceImage::contents() const { return {0, 0, MobilePieceView::size(), MobilePieceView::size()}; }
 
 void MobilePieceImage::paint(Painter& painter, const Look& look) const {
-    const auto& moments = piece.moments;
-    if (moments.appears.age() < 0) return;
-    // Whatever comes in comes from under the frame.
-    const auto& view = LevelController::getInstance().view;
-    const auto first = MobilePieceView::getPosition({0, 0});
-    const double x = piece.sprite->x, y = piece.sprite->y, tile = LevelMaker::SCALE;
-    const double width = view ? view->model->col * tile : 0, height = view ? view->model->row * tile : 0;
-    const bool comesIn = view && !piece.hasExploded && piece.grid() != NOWHERE &&
-                         (x < first.x || y < first.y || x > first.x + width - tile || y > first.y + height - tile);
-    if (comesIn) {
-        const double edge = 12 * LevelMaker::SCALE_PCT;
-        painter.clip({edge - x, edge - y, width, height}, look);
-    }
-    const Brush brush = pose(Brush{painter, look}.scaled(LevelMaker::SCALE_PCT));
-    const bool isOpen = !piece.isBox() || moments.losesBox.isWithin(1);
-    const bool isGone = piece.isFireworks && !piece.isBox();  // with its rocket
-    if (isOpen && !isGone) {
-        paintBase(brush);
-        paintMoss(brush, 0, 2);
-        paintLetter(brush);
-        paintArrows(brush);
-    }
-    paintBoxes(brush);
-    paintMoss(brush, 2, 4);
-    if (piece.hasToExplode && !piece.isMarkHidden) brush.picture(frameOf(art().mark, 1), MIDDLE);
-    paintWalker(brush);
-    if (isBombOpen(piece)) paintBomb(brush);
-    if (comesIn) painter.unclip();
+    if (piece.moments.appears.age() < 0) return;
+    const auto& passage = piece.passage;
+    Brush brush = Brush{painter, look}.scaled(LevelMaker::SCALE_PCT);
+    if (piece.board) brush.look = brush.shifted(BoardShock::shoveAt(brush.look.matrix * MIDDLE)).look;
+    if (!passage) return paintLayers(pose(brush));
+
+    const auto& [seen, twin] = *passage;
+    painter.clip({seen.x - piece.sprite->x, seen.y - piece.sprite->y, seen.width, seen.height}, look);
+    paintLayers(pose(brush));
+    if (twin != Point{}) paintLayers(pose(brush.shifted(twin)));
+    painter.unclip();
 }
 
 // Squashed, stretched and shaken.
 Brush MobilePieceImage::pose(const Brush& brush) const {
     const auto& moments = piece.moments;
-    double size = 1 - 0.14 * spring(moments.pressed, 0.4) + 0.18 * spring(moments.turnsGold, 0.45) + 0.3 * spring(moments.changesKind, 0.6);
-    if (moments.flies) size += 0.2 * Ease::quadOut(moments.flies.progress(0.2));  // towards us
-    if (moments.appears) size *= Ease::springOut(moments.appears.progress(0.5));
-    double aside = 4 * std::sin(40 * moments.refused.age()) * (moments.refused.isWithin(0.35) ? 1 - moments.refused.progress(0.35) : 0);
-    double turn = 0.12 * spring(moments.losesBox, 0.5, 3);
-    if (piece.hasToExplode && !piece.isMarkHidden) turn += 0.025 * std::sin(double(Steps::time(false)) / 16000 + piece.grid().x * 2);
+    const double own = 0.37 * piece.grid().x + 0.23 * piece.grid().y;  // so that neighbours don't move as one
+
+    double size = 1 - 0.13 * spring(moments.pressed, 0.36) + 0.12 * spring(moments.turnsGold, 0.42) +
+                  0.26 * spring(moments.changesKind, 0.55) + 0.16 * spring(moments.ticks, 0.45) - 0.22 * arc(moments.glides, 1);
+    if (moments.appears) size *= Ease::elasticOut(moments.appears.progress(0.3)) + 0.3 * arc(moments.appears, 0.4);
+    // It jumps at us, and dwindles as it falls, so that the board is soon seen again. Hats stay whole: they are the prize.
+    if (moments.flies) size += 0.25 * arc(moments.flies, 0.26) - (piece.isHat() ? 0 : 0.45 * Ease::quadOut(moments.flies.progress(0.7)));
+
+    const double aside = 4.5 * fade(moments.refused, 0.4) * std::sin(42 * std::min(moments.refused.age(), 1.0));
+    double turn = 0.13 * spring(moments.losesBox, 0.5, 3) + 0.09 * spring(moments.losesMoss, 0.5, 3);
+    if (moments.glides.isWithin(1)) turn += 0.22 * arc(moments.glides, 1) * wave(0.45, own);
+    if (showsMark(piece)) turn += 0.03 * wave(0.14, own);
+
     // It lands on its lower edge.
-    double flat = 0.2 * spring(moments.lands, 0.45);
-    if (moments.lands.age() < 0) flat = -0.07 * moments.sets.progress(0.12);
-    if (piece.isMovingObstacle()) flat += 0.02 * std::sin(double(Steps::time(false)) / 3e5 + piece.grid().x);
+    double flat = moments.lands.age() < 0 ? -0.07 * moments.sets.progress(0.1) : 0.16 * spring(moments.lands, 0.36);
+    if (piece.isMovingObstacle()) flat += 0.02 * wave(1.9, own);
+    if (piece.isBomb() && piece.timerBomb <= 3 && moments.ticks) size += 0.03 * (1 + wave(0.35 * std::max(piece.timerBomb, 1)));
+
     if (size == 1 && aside == 0 && turn == 0 && flat == 0) return brush;
     return brush.at({MIDDLE.x + aside, TILE}, 1 + 0.7 * flat, 1 - flat).at({0, -MIDDLE.y}, size, size, turn).at({-MIDDLE.x, -MIDDLE.y});
 }
 
-// Moss shows through the tile that lies on it.
+void MobilePieceImage::paintLayers(const Brush& brush) const {
+    const auto& moments = piece.moments;
+    if (moments.bursts) return paintExplosion(brush);
+    if (moments.flies && !piece.isBomb()) {
+        const double height = 7 * LevelMaker::SCALE_PCT * moments.flies.progress(0.15);
+        brush.shifted({height / 2, height}).faded(0.4).stretch((piece.isHat() ? art().hat : art().gold).white, WHOLE, SHADOW);
+    }
+    if (!piece.isBox() && !piece.isFireworks) {  // that one has gone with its rocket
+        paintBase(brush);
+        paintMoss(brush, 0, 2);
+        paintLetter(brush);
+        paintArrows(brush);
+        if (piece.isBomb()) paintBomb(brush);
+    }
+    paintBoxes(brush);
+    paintMoss(brush, 2, 4);
+    if (showsMark(piece)) brush.picture(PieceTextures::frameAt(art().mark, std::fmod(seconds(), 1)), MIDDLE);
+}
+
+// It lights up for a moment when something happens to it.
+void MobilePieceImage::paintFace(const Brush& brush, const Face& face, const Rect& area, uint32_t color) const {
+    const auto& moments = piece.moments;
+    const double white = std::max({piece.isWhite ? 0.8 : 0, 0.5 * fade(moments.turnsGold, 0.14), 0.9 * fade(moments.changesKind, 0.3),
+                                   0.9 * fade(moments.appears, 0.35), 0.8 * fade(moments.flies, 0.16), 0.6 * fade(moments.losesBox, 0.15)});
+    brush.stretch(face.picture, area, color);
+    brush.faded(white).stretch(face.white, area);
+}
+
+// Moss shows through the tile that lies on it, the more the further it has slid on. Less so through one whose colour tells something.
 double MobilePieceImage::getBaseAlpha() const {
-    const auto& level = LevelController::getInstance().currLevelModel;
-    if (piece.hasExploded || piece.isHat() || piece.grid() == NOWHERE || !level) return 1;
-    const double margin = LevelView::EXTRA_X * LevelMaker::SCALE_PCT - MobilePieceView::size() / 2;
-    const auto cell = [&](double place) { return int(std::floor((place - margin) / LevelMaker::SCALE)); };
-    const auto* const moss = level->getFirstStationaryObstacleByGrid({cell(piece.sprite->x), cell(piece.sprite->y)});
-    return moss ? 0.5 : 1;
+    if (!piece.board || piece.isGold || piece.isUnderMoss()) return 1;
+    const Point first = MobilePieceView::getPosition({0, 0});
+    const double x = (piece.sprite->x - first.x) / LevelMaker::SCALE, y = (piece.sprite->y - first.y) / LevelMaker::SCALE;
+    const Cell nearest{int(std::lround(x)), int(std::lround(y))};
+    auto& level = *piece.board->level;
+    if (!level.getCell(nearest).hasMoss || !level.getFirstStationaryObstacleByGrid(nearest)) return 1;
+    const double share = 1 - 2 * std::max(std::abs(x - nearest.x), std::abs(y - nearest.y));
+    return 1 - share * (piece.isSpecial() || piece.illusion || piece.selected ? 0.2 : 0.5);
+}
+
+// A chosen tile is pressed in, and a fifth darker; honey stays warm. One of a wrong word blushes.
+uint32_t MobilePieceImage::getBaseColor() const {
+    if (piece.selected && !piece.isGold) return piece.isSpecial() || piece.illusion || piece.isBomb() ? 0xCCCCCC : 0xF2C896;
+    const double blush = fade(piece.moments.refused, 0.55);
+    return blush > 0 ? mix(0xFFFFFF, 0xFF9C90, Ease::quadOut(blush)) : 0xFFFFFF;
 }
 
 void MobilePieceImage::paintBase(const Brush& brush) const {
     const auto& moments = piece.moments;
-    if (piece.isBomb()) {
-        const Brush faded = brush.faded(1 - (moments.bursts ? Ease::quintIn(moments.bursts.progress(2)) : 0));
-        if (!moments.ticks || piece.timerBomb > 3) return faded.picture(piece.illusion ? art().bombIllusion : art().bomb, BOMB);
-        // The last moves glow, the faster the fewer they are.
-        const double beat = moments.ticks.age() / (0.35 * std::max(piece.timerBomb, 1)), way = std::abs(std::remainder(beat, 2));
-        const double heat = Ease::quadOut(way);
-        const auto mix = [&](int shift, int from, int to) { return uint32_t(from + (to - from) * heat) << shift; };
-        const bool isViolet = piece.illusion > 0;
-        return faded.picture(art().bombWhite, BOMB,
-                             mix(16, isViolet ? 0xAF : 0x65, 0xFF) | mix(8, isViolet ? 0x67 : 0x65, 0) | mix(0, isViolet ? 0xF2 : 0x65, 0));
-    }
-    if (piece.isMovingObstacle()) return brush.picture(art().blocker, WHOLE);
-    if (piece.isHat() || piece.isRock()) return brush.picture(piece.isHat() ? art().hat : art().rock, WHOLE);
+    if (piece.isMovingObstacle()) return brush.stretch(art().blocker, WHOLE);
+    if (piece.isHat() || piece.isRock()) return paintFace(brush, piece.isHat() ? art().hat : art().rock, WHOLE);
 
-    const auto& base = piece.isGold     ? art().gold
-                       : piece.illusion ? art().illusions[size_t(std::clamp(piece.illusion, 1, 3) - 1)]
-                                        : art().colors[size_t(piece.color)];
-    brush.faded(getBaseAlpha()).picture(base, WHOLE, piece.selected && !piece.isGold ? 0xCCCCCC : 0xFFFFFF);
-    double white = piece.isWhite ? 0.8 : 0;
-    for (const auto& light : {moments.turnsGold, moments.changesKind}) {
-        if (light.isWithin(0.25)) white = std::max(white, 0.6 * (1 - light.progress(0.25)));
+    const int grade = std::clamp(piece.illusion, 1, 3) - 1;
+    if (!piece.isBomb()) {
+        const auto& face = piece.isGold ? art().gold : piece.illusion ? art().illusions[grade] : art().colors[int(getShownColor(piece))];
+        paintFace(brush.faded(getBaseAlpha()), face, WHOLE, getBaseColor());
+    } else if (!moments.ticks || piece.timerBomb > 3) {
+        paintFace(brush, piece.illusion ? art().bombIllusion : art().bomb, BOMB, getBaseColor());
+    } else {
+        // The last moves glow, the faster the fewer they are.
+        const double heat = std::abs(std::remainder(moments.ticks.age() / (0.35 * std::max(piece.timerBomb, 1)), 2));
+        paintFace(brush, art().bombWhite, BOMB, mix(piece.illusion ? 0xAF67F2 : 0x656565, 0xFF0000, Ease::quadOut(heat)));
     }
-    if (white > 0) brush.faded(white).picture(PieceTextures::get("White_" + base->name), WHOLE);
-    if (piece.illusion && !piece.isGold) {
-        constexpr double ALPHA[] = {0.2, 0.35, 0.6};
-        const double turning = moments.changesLetter.isWithin(0.5) ? moments.changesLetter.progress(0.5) : 0;
-        brush.faded(ALPHA[std::clamp(piece.illusion, 1, 3) - 1]).picture(frameAt(art().spiral, turning), MIDDLE);
-    }
+    if (!piece.illusion || piece.isGold) return;
+    constexpr double ALPHA[] = {0.2, 0.35, 0.6};
+    const double turned = moments.changesLetter.isWithin(0.5) ? moments.changesLetter.progress(0.5) : 0;
+    brush.faded(ALPHA[grade]).picture(PieceTextures::frameAt(piece.isBomb() ? art().bombSpiral : art().spiral, turned), MIDDLE);
 }
 
 void MobilePieceImage::paintMoss(const Brush& brush, int first, int last) const {
-    constexpr Point PLACE{21.5, 21.5};
-    for (int i = first; i < std::min(piece.mossLayers, last); i++) brush.picture(art().moss[size_t(i)], PLACE);
-    const auto& lost = piece.moments.losesMoss;
-    if (piece.mossLayers < first || piece.mossLayers >= last || !lost.isWithin(0.4)) return;
-    const double gone = lost.progress(0.4);
-    brush.at(PLACE, 1 + 0.4 * gone, 1 + 0.4 * gone).faded(1 - gone).picture(art().moss[size_t(piece.mossLayers)], Point{});
+    if (piece.mossLayers < first) return;
+    const auto paintLayer = [&](const Brush& with, int layer, double size) {
+        // The fourth layer is a second, smaller bush on the third.
+        const double width = size * (layer < 2 ? 48 : layer == 2 ? 60 : 44), lift = layer == 3 ? 4 : 0;
+        paintFace(with, art().moss[layer], {MIDDLE.x - width / 2, MIDDLE.y - lift - width / 2, width, width},
+                  layer == 0                            ? (piece.isGold ? 0xFFEE70 : getBaseColor())
+                  : layer == 2 && piece.mossLayers == 4 ? 0xA8B8B0
+                                                        : 0xFFFFFF);
+    };
+    for (int i = first; i < std::min(piece.mossLayers, last); i++) paintLayer(brush, i, 1);
+    const double left = fade(piece.moments.losesMoss, 0.3);
+    if (piece.mossLayers < last && left > 0) paintLayer(brush.faded(left), piece.mossLayers, 1.4 - 0.4 * left);
 }
 
 void MobilePieceImage::paintLetter(const Brush& brush) const {
     if (!piece.letter || piece.isHat() || piece.isRock() || piece.isMovingObstacle()) return;
-    const auto& moments = piece.moments;
-    double alpha = 1;
-    if (const double age = moments.changesLetter.age(); age >= 0 && age < 0.5)
-        alpha = age < 0.25 ? 1 - 4 * age : Ease::quadOut(4 * age - 1);
-    if (moments.bursts) alpha = 1 - moments.bursts.progress(2);
-    const auto& font = piece.isGold         ? art().goldLetters
-                       : piece.isSpecial()  ? *art().colorLetters[size_t(piece.color)]
-                       : piece.isBomb()     ? art().bombLetters
-                       : piece.isIllusion() ? art().illusionLetters
-                                            : art().letters;
-    constexpr double SIZE = 30;
-    const Point shift = piece.isBomb() ? Point{2, 1} : Point{};
-    const double top = MIDDLE.y - font.lineHeight * SIZE / font.size / 2;
-    const Brush ink = brush.faded(alpha);
-    paintText(ink, font, {&piece.letter, 1}, SIZE, {MIDDLE.x + shift.x, top + shift.y});
-    if (multiplier <= 1 || piece.isSpecial()) return;
-    const double small = 10, line = art().letters.lineHeight * small / art().letters.size;
-    paintText(ink, art().letters, std::to_string(multiplier), small, {TILE - 6.5, TILE - 3 - line});
+    const Color color = getShownColor(piece);
+    const auto& font = piece.isGold           ? art().goldLetters
+                       : color != Color::none ? *art().colorLetters[size_t(color)]
+                       : piece.isBomb()       ? art().bombLetters
+                       : piece.isIllusion()   ? art().illusionLetters
+                                              : art().letters;
+    // An illusion's letter is sucked into its spiral, and another one comes out.
+    const double gone = arc(piece.moments.changesLetter, 0.5), size = 1 - 0.5 * gone;
+    const double turn = piece.moments.changesLetter.age() < 0.25 ? gone : -gone;
+    const Point middle = piece.isBomb() ? Point{MIDDLE.x + 2, MIDDLE.y + 1} : MIDDLE;
+    paintText(brush.at(middle, size, size, turn).faded(1 - gone), font, {&piece.letter, 1}, 30, {});
+    if (multiplier > 1 && color == Color::none)
+        paintText(brush, piece.isGold ? art().goldLetters : art().letters, std::to_string(multiplier), 10, {TILE - 7.5, TILE - 10.5});
+
+    // Now and then a coloured tile twinkles, so that one doesn't forget it.
+    if (color == Color::none || piece.isGold) return;
+    const double twinkle = 14 * wave(3.4, 0.37 * piece.grid().x + 0.23 * piece.grid().y) - 13;
+    if (twinkle > 0) brush.at({8, 7}, 1.1 * twinkle, 1.1 * twinkle, 2 * seconds()).picture(art().glint);
 }
 
 // Two for each line of a pink tile's blast, restless.
@@ -227,45 +242,47 @@ void MobilePieceImage::paintArrows(const Brush& brush) const {
         {{{-14, -10}, {-12, -8}, 225}, {{15, 19}, {13, 17}, 45}},
         {{{14, -10}, {12, -8}, -45}, {{-15, 19}, {-13, 17}, 135}},
     };
-    const double way = Ease::quadOut(std::abs(std::remainder(double(Steps::time(false)) / 5e5, 2)));
+    constexpr Point FACE{MIDDLE.x, MIDDLE.y - 5};  // it ends above the lip
+    const double way = Ease::quadOut(std::abs(std::remainder(2 * seconds(), 2)));
     for (const auto line : piece.aSpecialDirection) {
         for (const auto& [from, to, angle] : ARROWS[size_t(line)]) {
-            const Point place{MIDDLE.x + from.x + (to.x - from.x) * way, MIDDLE.y + from.y + (to.y - from.y) * way};
-            brush.at(place, 1, 1, angle * std::numbers::pi / 180).picture(art().arrow, Point{});
+            const Point place{FACE.x + std::lerp(from.x, to.x, way), FACE.y + std::lerp(from.y, to.y, way)};
+            brush.at(place, 1, 1, angle * ROUND / 360).picture(art().arrow);
         }
     }
 }
 
 void MobilePieceImage::paintBoxes(const Brush& brush) const {
-    for (int i = 0; i < piece.boxLayers; i++) brush.picture(art().boxes[size_t(i)], WHOLE);
-    if (piece.isFireworks && piece.isBox()) brush.picture(art().fireworks, WHOLE);
+    for (int i = 0; i < piece.boxLayers; i++) paintFace(brush, art().boxes[i], WHOLE);
+    if (piece.isFireworks && piece.isBox()) brush.stretch(art().fireworks, WHOLE);
     const auto& lost = piece.moments.losesBox;
-    if (piece.isBox() && lost.isWithin(1)) {
-        const double gone = lost.progress(1);
-        brush.at(MIDDLE, 1 + 0.3 * gone, 1 + 0.3 * gone)
+    if (!lost.isWithin(1)) return;
+    if (piece.isBox()) {
+        // The layer springs off.
+        const double gone = Ease::quintOut(lost.progress(1)), size = 1 + 0.45 * gone;
+        brush.at({MIDDLE.x, MIDDLE.y - 8 * gone}, size, size, 0.3 * gone)
             .faded(1 - gone)
-            .picture(art().boxes[size_t(std::min(piece.boxLayers, 3))], Point{});
+            .picture(art().boxes[std::min(piece.boxLayers, 3)].picture);
+    } else if (lost.isWithin(1 / 3.0)) {
+        brush.picture(PieceTextures::frameAt(art().boxBreak, lost.progress(1 / 3.0)), MIDDLE);
     }
-    if (!piece.isBox() && lost.isWithin(0.33)) brush.picture(frameAt(art().boxBreak, lost.progress(0.33)), MIDDLE);
 }
 
-void MobilePieceImage::paintWalker(const Brush& brush) const {
-    if (!piece.walkerDirection) return;
-    const auto& walks = piece.moments.walks;
-    const auto& belt = walks.isWithin(1) ? frameOf(art().walking, double(art().walking.size()) / 30) : art().walking.front();
-    brush.picture(belt, Point{MIDDLE.x, TILE - 12 + 7});
-    brush.picture(Art::get(Names::getPieceTexture(Names::WALKER_DIRECTION, piece.walkerDirection)), Point{7, 7});
-}
-
+// Its count, and its burning cord.
 void MobilePieceImage::paintBomb(const Brush& brush) const {
-    constexpr double SMOKE_ENDS = 44;  // then the series turns into moss
+    const auto count = std::to_string(piece.timerBomb);
+    const double size = 1 + 0.6 * spring(piece.moments.ticks, 0.5);
+    paintText(brush.at(count.size() > 1 ? Point{37, 5} : Point{39, 9}, size, size), art().timer, count, 15, {});
+    brush.stretch(PieceTextures::frameAt(art().fuse, std::fmod(3 * seconds(), 1)), {-6, 0, 1.4 * 18, 1.4 * 14});
+}
+
+// What is left of a bomb is black, and fades behind its smoke.
+void MobilePieceImage::paintExplosion(const Brush& brush) const {
     const auto& bursts = piece.moments.bursts;
-    const bool hasBurst = bool(bursts);
-    paintText(brush.faded(1 - bursts.progress(2) * hasBurst), art().timer, std::to_string(hasBurst ? 0 : piece.timerBomb), 15, {39.4, 2.5});
-    if (!hasBurst) {
-        const auto& spark = frameOf(art().fuse, 1 / 3.0);
-        brush.picture(spark, Rect{-6, 0, 1.4 * spark->width / PieceTextures::unit(), 1.4 * spark->height / PieceTextures::unit()});
-    } else if (const double frame = bursts.age() * 30; frame < SMOKE_ENDS) {
-        brush.picture(art().explosion[std::min(size_t(frame), art().explosion.size() - 1)], Point{MIDDLE.x - 3, MIDDLE.y - 2});
-    }
+    const Brush rest = brush.faded(1 - Ease::quintIn(bursts.progress(2)));
+    rest.stretch(art().bombWhite.picture, BOMB, 0x3A3440);
+    paintText(rest.faded(1 - bursts.progress(2)), art().timer, "0", 15, {39, 11});
+    // The last picture of the series is the thick moss.
+    const auto frame = size_t(bursts.age() * 30);
+    if (frame + 1 < art().explosion.size()) brush.picture(art().explosion[frame], MIDDLE);
 }

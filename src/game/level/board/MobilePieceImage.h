@@ -16,15 +16,23 @@ protected:
     void paint(Painter& painter, const Look& look) const override;
 
 private:
+    struct Face;
+
     Brush pose(const Brush& brush) const;
+    void paintLayers(const Brush& brush) const;
+    void paintFace(const Brush& brush, const Face& face, const Rect& area, uint32_t color = 0xFFFFFF) const;
     double getBaseAlpha() const;
+    uint32_t getBaseColor() const;
     void paintBase(const Brush& brush) const;
     void paintMoss(const Brush& brush, int first, int last) const;
     void paintLetter(const Brush& brush) const;
     void paintArrows(const Brush& brush) const;
     void paintBoxes(const Brush& brush) const;
-    void paintWalker(const Brush& brush) const;
     void paintBomb(const Brush& brush) const;
+    void paintExplosion(const Brush& brush) const;
+
+    struct Art;
+    static const Art& art();
 
     const MobilePieceView& piece;
     const int multiplier;  // as it was made: what a machine adds is not told

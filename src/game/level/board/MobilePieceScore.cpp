@@ -1,6 +1,7 @@
 #include "game/level/board/MobilePieceScore.h"
 
 #include "data/LevelData.h"
+#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/TextField.h"
@@ -13,16 +14,17 @@ void MobilePieceScore::show(Point location, int score, double scaleMultiplier, C
     text->touchable = false;
     text->pivotX = width / 2;
     text->pivotY = height / 2;
-    text->x = location.x;
-    text->y = location.y + height / 2;
+    const double half = text->textBounds().width / 2;  // at the edge of the board it is seen whole too
+    text->x = parent ? location.x : std::max(half, std::min(location.x, StageUtil::STAGE_WIDTH - half));
+    text->y = location.y;
     auto* const layer = parent ? parent : GpuGlobal::FRONT;
     layer->addChild(text);
 
     text->setScale(0.3);
     tween(text, 0.5).to(Prop::scale, 1).ease(Ease::springOut);
-    tween(text, 1).to(Prop::y, text->y - 40 * scale).ease(Ease::linear).each({text, [text = text.get()] {
-                                                                                  if (auto* const above = text->parent())
-                                                                                      above->addChild(refTo(text));
-                                                                              }});
+    tween(text, 1).to(Prop::y, text->y + height / 2 - 40 * scale).ease(Ease::linear).each({text, [text = text.get()] {
+                                                                                               if (auto* const above = text->parent())
+                                                                                                   above->addChild(refTo(text));
+                                                                                           }});
     tween(text, 1).to(Prop::alpha, 0).ease(Ease::quintIn).then({text, &TextField::destroy});
 }

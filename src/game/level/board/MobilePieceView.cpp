@@ -4,6 +4,7 @@
 #include "engine/util/MathUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/BoardShock.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceImage.h"
@@ -14,6 +15,17 @@
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"
+
+namespace {
+
+constexpr double FAR = 1e5;  // pixels
+
+// Where a row of cells begins, in the board's layer.
+double getTop(int row) { return MobilePieceView::getPosition({0, row}).y - 1.5 * LevelMaker::SCALE_PCT; }
+
+PieceParticles& particles() { return PieceParticles::getInstance(); }
+
+}
 
 void MobilePieceView::build() {
     showPicture();
@@ -69,6 +81,7 @@ void MobilePieceView::moveTo(Cell grid, double seconds, double (*ease)(double)) 
 
 void MobilePieceView::onCompleteTrajectoryStep() {
     isOnTrajectory = false;
+    passage.reset();
     if (currentTrajectory.empty()) {
         manageGoingToHole();
     } else {
@@ -84,13 +97,39 @@ double MobilePieceView::getTimeToAnimation() const {
     return shown * 0.3 / LevelMaker::SCALE_PCT * 0.01 + 0.2;
 }
 
+void MobilePieceView::comeOutAt(Cell entry) { passage = {{-FAR, getTop(entry.y), 2 * FAR, FAR}}; }
+
+void MobilePieceView::walk(Cell from, Cell to) {
+    if (from != grid()) {
+        const Point leaves{sprite->x, sprite->y};
+        place(getPosition(from));
+        const double edge = getTop(0), cell = LevelMaker::SCALE;
+        passage = {{edge, edge, board->col * cell, board->row * cell}, {leaves.x - sprite->x, leaves.y - sprite->y}};
+    }
+    const auto [x, y] = getPosition(to);
+    tween(sprite, 1).delay(0.1).to(Prop::x, x).to(Prop::y, y).ease(Ease::linear).then({this, [this] { passage.reset(); }});
+}
+
+void MobilePieceView::tweenToGridPosition(double (*ease)(double)) {
+    if (hasExploded || isMovingToTeleport) return;
+    const auto [x, y] = getPosition(grid());
+    moments.glides = Moment::now();
+    moments.sets = moments.lands = Moment::now(1);
+    tween(sprite, 1).to(Prop::x, x).to(Prop::y, y).ease(ease);
+}
+
 void MobilePieceView::tweenExitBellow(Cell entrance) {
     stopTweens(*sprite);
     place(getPosition(grid()));
     isMovingToTeleport = isOnTrajectory = true;
+    passage = {{-FAR, -FAR, 2 * FAR, FAR + sprite->y + size()}};
     setGrid(entrance);
     PieceTrajectoryHelper::getPieceTrajectory(*this);
-    tween(sprite, 0.5).to(Prop::y, sprite->y + size()).ease(Ease::quintIn).then({this, &MobilePieceView::tweenBellowComplete});
+    tween(sprite, 0.5).to(Prop::y, sprite->y + size()).ease(Ease::quintIn).then({this, [this, entrance] {
+                                                                                     particles().puff(sprite->toGlobal({size() / 2, 0}));
+                                                                                     comeOutAt(entrance);
+                                                                                     tweenBellowComplete();
+                                                                                 }});
 }
 
 void MobilePieceView::tweenBellowComplete() {
@@ -110,6 +149,7 @@ void MobilePieceView::manageGoingToHole() {
     controller.notifyObjectFit(*this);
     const auto [x, y] = getMiddle();
     MobilePieceScore::show({x, y + LevelMaker::SCALE}, 500, 1.4);
+    particles().burst({x, y + LevelMaker::SCALE / 2}, 1.6);
     liftToFront();
     tween(sprite, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + 2 * size()).then({this, &MobilePieceView::destroy});
 }
@@ -117,13 +157,16 @@ void MobilePieceView::manageGoingToHole() {
 // Off the board's layer, where it would be cut off at the edge. It stays in its place on the screen.
 void MobilePieceView::liftToFront() {
     if (const auto* const layer = sprite->parent()) place({sprite->x + layer->x, sprite->y + layer->y});
-    GpuGlobal::FRONT->addChild(sprite);
+    GpuGlobal::FRONT->addChildAt(sprite, 0);  // behind the lights and the points
+    passage.reset();
+    moments.flies = Moment::now();
 }
 
 void MobilePieceView::explode() {
-    const bool hadExploded = hasExploded;
+    const bool hadExploded = hasExploded, hadMoss = liesOnMoss();
     PieceView::explode();
     if (hadExploded || !hasExploded) return;
+    if (hadMoss) particles().scatterLeaves(getMiddle(), true);
     stopTweens(*sprite);
     liftToFront();
     const int middle = int(size() / 2);
@@ -132,13 +175,14 @@ void MobilePieceView::explode() {
 
     auto& random = Random::looks();
     velocity = {(1 + 4 * random.number()) * (random.below(2) ? 1 : -1), -6};
+    thrown = BoardShock::throwAt({sprite->x, sprite->y});
     LoopManager::getInstance().add(this);
-    moments.flies = Moment::now();
-    PieceParticles::getInstance().burst({sprite->x, sprite->y});
+    particles().burst({sprite->x, sprite->y});
 }
 
 void MobilePieceView::update() {
-    place({sprite->x + velocity.x, sprite->y + velocity.y});
+    place({sprite->x + velocity.x + thrown.x, sprite->y + velocity.y + thrown.y});
+    thrown = {thrown.x * 0.9, thrown.y * 0.9};
     sprite->rotation += MathUtil::d2r(velocity.x);
     velocity = {velocity.x * 0.95, velocity.y + 0.9};
     if (sprite->y - 2 * size() > StageUtil::STAGE_HEIGHT) destroy();
@@ -147,6 +191,11 @@ void MobilePieceView::update() {
 // What its picture moves by.
 
 Point MobilePieceView::getMiddle() const { return sprite->toGlobal({size() / 2, size() / 2}); }
+
+bool MobilePieceView::liesOnMoss() const {
+    const auto& level = LevelController::getInstance().currLevelModel;
+    return Texture::wanted && level && level->getFirstStationaryObstacleByGrid(grid());
+}
 
 void MobilePieceView::select() {
     if (!selected && !isGold) moments.pressed = Moment::now();
@@ -158,16 +207,29 @@ void MobilePieceView::gold() {
     PieceView::gold();
     if (!isNew) return;
     moments.turnsGold = Moment::now();
-    if (Texture::wanted) sparkle();
+    if (Texture::wanted && !nextSparkle.isWaiting()) sparkle();
 }
 
 void MobilePieceView::sparkle() {
     if (!isGold || hasExploded) return;
-    PieceParticles::getInstance().sparkle(sprite->toGlobal({}));
-    delayedCall(0.1, {this, &MobilePieceView::sparkle});
+    particles().sparkle(getMiddle());
+    nextSparkle = delayedCall(0.1, {this, &MobilePieceView::sparkle});
 }
 
 void MobilePieceView::refuse() { moments.refused = Moment::now(); }
+
+void MobilePieceView::appear(double wait) {
+    if (!Texture::wanted) return;
+    moments.appears = Moment::now(wait);
+    delayedCall(wait, {this, [this] { particles().celebrate(getMiddle(), color); }});
+}
+
+// Not when the level begins with it, nor in a machine, nor when a star is on its way to show it.
+void MobilePieceView::showChange() {
+    if (!Texture::wanted || !board || passage || moments.changesKind.age() < 0) return;
+    moments.changesKind = Moment::now();
+    particles().celebrate(getMiddle(), color);
+}
 
 bool MobilePieceView::markToExplode(bool mark) {
     isMarkHidden = false;
@@ -175,35 +237,41 @@ bool MobilePieceView::markToExplode(bool mark) {
 }
 
 void MobilePieceView::turnToSpecial(Color newColor, bool shouldCreateScore) {
+    const bool hadMoss = liesOnMoss();
     PieceView::turnToSpecial(newColor, shouldCreateScore);
-    moments.changesKind = Moment::now();
+    if (hadMoss && !liesOnMoss()) particles().scatterLeaves(getMiddle(), true);
+    showChange();
 }
 
 void MobilePieceView::turnToBomb(int increase) {
     PieceView::turnToBomb(increase);
-    if (board) moments.changesKind = Moment::now();
+    showChange();
 }
 
 void MobilePieceView::turnToIlusion(int level) {
     PieceView::turnToIlusion(level);
-    moments.changesKind = Moment::now();
+    showChange();
 }
 
 void MobilePieceView::backToIlusion() {
     PieceView::backToIlusion();
     moments.changesKind = Moment::now();
+    particles().burst(getMiddle());
 }
 
 void MobilePieceView::box(int layers) {
     PieceView::box(layers);
-    moments.changesKind = Moment::now();
+    showChange();
 }
 
 void MobilePieceView::unbox() {
-    if (isMovingObstacle()) tween(sprite, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
-    if (isBox() && !isRock()) {
+    if (isMovingObstacle()) {
+        tween(sprite, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
+        moments.changesKind = Moment::now();
+        particles().puff(getMiddle());
+    } else if (isBreakeableBox()) {
         moments.losesBox = Moment::now();
-        PieceParticles::getInstance().crumble(getMiddle(), 0xE0A45C);
+        particles().scatterSplinters(getMiddle());
     }
     const bool opens = boxLayers == 1 && !isRock();
     PieceView::unbox();
@@ -213,10 +281,10 @@ void MobilePieceView::unbox() {
 void MobilePieceView::removeMossOver() {
     PieceView::removeMossOver();
     moments.losesMoss = Moment::now();
-    PieceParticles::getInstance().crumble(getMiddle(), 0x7CC84A);
+    particles().scatterLeaves(getMiddle(), false);
 }
 
-void MobilePieceView::blast() { PieceParticles::getInstance().blast(getMiddle(), color, aSpecialDirection); }
+void MobilePieceView::blast() { particles().blast(getMiddle(), color, aSpecialDirection); }
 
 void MobilePieceView::changeLetter() {
     PieceView::changeLetter();
@@ -231,7 +299,7 @@ void MobilePieceView::updateBombTimer() {
 void MobilePieceView::onBombExplode() {
     PieceView::onBombExplode();
     moments.bursts = Moment::now();
-    PieceParticles::getInstance().burst(getMiddle(), 2.5);
+    particles().detonate(getMiddle(), 2.2);
     if (auto* const layer = sprite->parent()) layer->addChild(sprite);  // above its neighbours
 }
 

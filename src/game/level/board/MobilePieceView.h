@@ -1,7 +1,10 @@
 #pragma once
+#include <optional>
+
 #include "game/level/board/PieceMoments.h"
 #include "game/level/rules/PieceView.h"
 #include "runtime/display/Container.h"
+#include "runtime/time/Calls.h"
 
 // A tile as the phone shows it: its sprite lies on the board, follows the tile from cell to cell, and flies off when it explodes.
 class MobilePieceView : public PieceView {
@@ -23,6 +26,12 @@ public:
 
     // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.
     void refreshPosition(double wait, bool force = false);
+    // It falls from above the board, and is not seen until it comes out from under the frame over that cell.
+    void comeOutAt(Cell entry);
+    // A conveyor takes it a cell on. When `from` is beyond the board, it leaves on its own side and comes in there.
+    void walk(Cell from, Cell to);
+    // It has been given another cell, and glides there in a second.
+    void tweenToGridPosition(double (*ease)(double) = Ease::quintIn);
     // A tile on a portal sinks into it and comes out of `entrance`, at the top of the board.
     void tweenExitBellow(Cell entrance);
     // A hat that has come to rest above its exit leaves the board there.
@@ -35,12 +44,19 @@ public:
     void showPicture();
     // For the picture, which shows the rest by itself.
     PieceMoments moments;
+    // On its way through the frame or a portal; both in the board's layer.
+    struct Passage {
+        Rect seen;
+        Point twin = {};  // so far from it the part is seen that has not gone through yet
+    };
+    std::optional<Passage> passage;
     bool isWhite = false;       // a power hovers over it
     bool isMarkHidden = false;  // it will be blasted, and nobody should see it
 
     void select() override;
     void gold() override;
-    void refuse();  // its word was none
+    void refuse();             // its word was none
+    void appear(double wait);  // a word has left it
     bool markToExplode(bool mark) override;
     void hideMark() override { isMarkHidden = true; }
     void turnToSpecial(Color color, bool shouldCreateScore = false) override;
@@ -54,8 +70,7 @@ public:
 
     // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
     bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
-    int lastTeleport = 0;      // LevelView::explosions when it last went through a portal
-    char walkerDirection = 0;  // of the conveyor under it: d, u, l or r; 0 when there is none
+    int lastTeleport = 0;  // LevelView::explosions when it last went through a portal
 
 protected:
     void changeLetter() override;
@@ -71,7 +86,10 @@ private:
     void tweenBellowComplete();
     void liftToFront();
     void sparkle();
+    bool liesOnMoss() const;
+    void showChange();
 
     bool isMovingToTeleport = false;
-    Point velocity;  // pixels a frame
+    Point velocity, thrown;  // pixels a frame: its own, and what a blast adds
+    TimedCall nextSparkle;
 };

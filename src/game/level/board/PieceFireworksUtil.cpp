@@ -1,10 +1,11 @@
 #include "game/level/board/PieceFireworksUtil.h"
 
 #include "data/SoundController.h"
-#include "engine/util/MathUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/Motion.h"
+#include "game/level/board/PieceParticles.h"
 #include "game/level/board/PieceTextures.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelGoalType.h"
@@ -16,6 +17,8 @@
 namespace {
 
 using Pieces = std::vector<Ref<PieceView>>;
+
+constexpr double FLIGHT = 1;  // seconds
 
 bool servesGoal(const PieceView& piece, const LevelGoalModel& goal) {
     const auto& type = goal.type;
@@ -75,6 +78,39 @@ void hit(LevelView& view, MobilePieceView& target) {
     target.explode();
 }
 
+// It shivers in its box while it gathers speed, flies in a bow, and follows its target when that falls.
+void showRocket(LevelView& view, const MobilePieceView& box, const Ref<MobilePieceView>& target) {
+    if (!Texture::wanted) return;
+    const auto rocket = make<MovieClip>(std::vector{PieceTextures::get("Firework1.png"), PieceTextures::get("Firework2.png")}, 15);
+    rocket->pivotX = rocket->texture->width / 2;
+    rocket->pivotY = rocket->texture->height / 2;
+    rocket->setOnClock(true);
+    view.grid->cover->addChild(rocket);
+
+    const double half = MobilePieceView::size() / 2, size = LevelMaker::SCALE_PCT / PieceTextures::unit();
+    const Point from{box.sprite->x + half, box.sprite->y + half};
+    const auto fly = [=, rocket = rocket.get(), start = Moment::now()] {
+        const Point corner = target->board ? Point{target->sprite->x, target->sprite->y} : MobilePieceView::getPosition(target->grid());
+        const Point to{corner.x + half, corner.y + half};
+        const double way = Ease::quintIn(start.progress(FLIGHT)), climb = 4.0 * LevelMaker::SCALE;
+        const double aim = std::atan2(to.y - from.y - climb * (1 - 2 * way), to.x - from.x);
+        constexpr double PACKED = -std::numbers::pi / 4;
+        rocket->x = std::lerp(from.x, to.x, way);
+        rocket->y = std::lerp(from.y, to.y, way) - climb * way * (1 - way);
+        rocket->rotation = PACKED + std::remainder(aim - PACKED, Motion::ROUND) * Ease::elasticOut(start.progress(0.5)) +
+                           0.07 * (1 - way) * Motion::wave(0.08);
+        rocket->setScale(size * (1 + 0.35 * Ease::quadOut(start.progress(0.3))));
+        PieceParticles::getInstance().exhaust(rocket->parent()->toGlobal({rocket->x, rocket->y}), rocket->rotation);
+    };
+    fly();
+    tween(rocket, FLIGHT)
+        .each({rocket, fly})
+        .then({rocket, [rocket = rocket.get()] {
+                   PieceParticles::getInstance().detonate(rocket->parent()->toGlobal({rocket->x, rocket->y}), 1);
+                   rocket->destroy();
+               }});
+}
+
 }
 
 bool PieceFireworksUtil::isActive() {
@@ -100,26 +136,13 @@ void PieceFireworksUtil::activate(MobilePieceView& fireworks) {
     auto& aimed = MobilePieceView::of(*target);
     aimed.isGonnaBeDestroyed = true;
     view->rockets++;
-    const auto rocket = make<MovieClip>(std::vector{PieceTextures::get("Firework1.png"), PieceTextures::get("Firework2.png")}, 15);
-    const double half = MobilePieceView::size() / 2;
-    const Point from{fireworks.sprite->x + half, fireworks.sprite->y + half}, to{aimed.sprite->x + half, aimed.sprite->y + half};
-    rocket->setScale(LevelMaker::SCALE_PCT / LevelMaker::ASSETS_SCALE);
-    rocket->pivotX = rocket->texture->width / 2;
-    rocket->pivotY = rocket->texture->height / 2;
-    rocket->rotation = MathUtil::getAngleBetweenPoints(to, from);
-    rocket->x = from.x;
-    rocket->y = from.y;
-    rocket->touchable = false;
-    rocket->setOnClock(true);
-    view->grid->sprite->addChild(rocket);
+    showRocket(*view, fireworks, refTo(&aimed));
     delayedCall(0.1, {view, [] { SoundController::getInstance().playSoundFX("sRocket", 20); }});
-    tween(rocket, 1).to(Prop::x, to.x).to(Prop::y, to.y).ease(Ease::quintIn).then({view, [=, view = view.get()] {
-                                                                                       rocket->destroy();
-                                                                                       if (target->board)
-                                                                                           hit(*view, MobilePieceView::of(*target));
-                                                                                       leave();
-                                                                                       SoundController::getInstance().playSoundFX(
-                                                                                           "sFireworksExplosion");
-                                                                                       delayedCall(1, {view, [view] { view->rockets--; }});
-                                                                                   }});
+    const auto land = [=, view = view.get()] {
+        if (target->board) hit(*view, MobilePieceView::of(*target));
+        leave();
+        SoundController::getInstance().playSoundFX("sFireworksExplosion");
+        delayedCall(1, {view, [view] { view->rockets--; }});
+    };
+    delayedCall(FLIGHT, {view, land});
 }

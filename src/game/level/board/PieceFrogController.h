@@ -1,8 +1,11 @@
 #pragma once
+#include <vector>
+
 #include "game/level/rules/Cell.h"
-#include "runtime/display/MovieClip.h"
+#include "runtime/core/Owner.h"
 
 class LevelView;
+class MobilePieceFrog;
 
 // The frogs of a board. Each keeps the finger off the tile that it sits on, and jumps to another one after every word.
 class PieceFrogController : public Owner {
@@ -12,20 +15,17 @@ public:
     void destroy();
 
     bool isFrogAt(Cell grid) const;
-    // As soon as the board is at rest they come to the top of it, and jump. Not twice within a second.
+    // As soon as the board is at rest they jump. Not twice within a second.
     void refreshFrogs(bool jump = true);
-    void backToGrid();  // so that they leave with the board
 
 private:
     struct Frog {
         Cell currentGrid;
-        Ref<MovieClip> picture;
-        Ref<Tweenable> path;  // of its jump
+        Ref<MobilePieceFrog> picture;  // none without a window
     };
 
     void createFrogs();
     std::vector<Cell> getValidPositions() const;
-    Point getPosition(const Frog& frog) const;
     void jump(Frog& frog);
 
     LevelView& view;

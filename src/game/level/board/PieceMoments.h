@@ -6,9 +6,10 @@ struct PieceMoments {
     Moment appears;  // until then it is not seen
     Moment pressed, turnsGold, refused;
     Moment sets, lands;  // off on a fall, and at its end
-    Moment changesLetter, changesKind;
+    Moment glides;       // to another cell, over the other tiles
+    Moment changesLetter;
+    Moment changesKind;  // until then a colour that it has is not seen
     Moment losesBox, losesMoss;
     Moment ticks, bursts;  // a bomb
-    Moment walks;          // on a conveyor
     Moment flies;          // off the board
 };

@@ -1,24 +1,34 @@
 #include "game/level/board/PieceParticles.h"
 
-#include <numbers>
-
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/BoardShock.h"
 #include "game/level/board/Brush.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/board/Motion.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 
 namespace {
 
-constexpr double ROUND = 2 * std::numbers::pi, CELL = LevelMaker::TILE_SIZE;
+using Color = PieceModel::Color;
+using Motion::ROUND;
+using Names = MobilePieceTextureUtil;
+
+constexpr uint32_t GLOW[] = {0xFFD84A, 0x58CBFF, 0xB4E830, 0xFF6FB4};  // by Color
 
 double random(double from, double to) { return from + (to - from) * Random::looks().number(); }
 Point towards(double angle, double distance) { return {std::cos(angle) * distance, std::sin(angle) * distance}; }
+Point even(double size) { return {size, size}; }
+// So far from a place of the stage, in the units of the art.
+Point beside(Point place, Point way) { return {place.x + way.x * LevelMaker::SCALE_PCT, place.y + way.y * LevelMaker::SCALE_PCT}; }
+Point onTile(Point middle) { return beside(middle, {random(-22, 22), random(-22, 22)}); }
 
 struct Art {
-    Ref<Texture> star = PieceTextures::get(MobilePieceTextureUtil::PARTICLE_STAR_MINI), light = PieceTextures::get("Light.png"),
-                 ring = PieceTextures::get("Ring.png"), ray = PieceTextures::get("Ray.png");
+    static Ref<Texture> get(std::string_view name) { return PieceTextures::get(name); }
+    Ref<Texture> star = get(Names::PARTICLE_STAR_MINI), moss = get(Names::getPieceTexture(Names::MOSS, 1));
+    Ref<Texture> light = get("Light.png"), ring = get("Ring.png"), ray = get("Ray.png"), petal = get("Petal.png"), glint = get("Glint.png");
+    Ref<Texture> puff = get("Puff.png"), leaf = get("Leaf.png"), splinter = get("Splinter.png");
 };
 const Art& art() {
     static const Art all;
@@ -30,164 +40,227 @@ const Art& art() {
 // False when there is nobody to see it.
 bool PieceParticles::begin() {
     if (!Texture::wanted || !GpuGlobal::FRONT) return false;
-    std::erase_if(particles, [](auto& particle) { return particle.begin.age() > particle.seconds; });
+    // They are spent roughly in the order in which they came.
+    particles.erase(particles.begin(),
+                    std::find_if(particles.begin(), particles.end(), [](auto& one) { return one.begin.age() < one.seconds; }));
     touchable = false;
-    if (parent() != GpuGlobal::FRONT) GpuGlobal::FRONT->addChildAt(refTo(this), 0);  // above the board, behind what flies off it
+    if (parent() != GpuGlobal::FRONT) GpuGlobal::FRONT->addChildAt(refTo(this), 0);  // behind praise, lessons and windows
     return true;
 }
 
-void PieceParticles::sparkle(Point corner) {
+void PieceParticles::sparkle(Point middle) {
     if (!begin()) return;
-    const double scale = LevelMaker::SCALE_PCT, size = random(0.5, 1);
-    particles.push_back({.picture = &art().star,
-                         .from = {corner.x + random(0, CELL) * scale, corner.y + random(0, CELL) * scale},
+    const bool isGlint = random(0, 1) < 0.35;
+    particles.push_back({.picture = isGlint ? &art().glint : &art().star,
+                         .from = onTile(middle),
                          .way = {0, -random(10, 20)},
                          .seconds = random(1, 2),
-                         .across = size,
-                         .down = size,
-                         .grows = 0,
+                         .size = even(random(0.5, 1)),
+                         .lastSize = {},
                          .turns = random(-2, 2),
                          .fades = Ease::linear});
 }
 
 void PieceParticles::burst(Point middle, double size) {
     if (!begin()) return;
-    flash(middle, 0x6B5320, 1.1 * size, 0.28);
-    for (int i = 0; i < 15; i++) {
-        const double star = random(0.5, 1) * size, angle = random(0, ROUND);
-        const Point rim = towards(angle, 12 * size * LevelMaker::SCALE_PCT);
-        particles.push_back({.picture = &art().star,
-                             .from = {middle.x + rim.x, middle.y + rim.y},
-                             .way = towards(angle, random(14, 30) * size),
-                             .seconds = random(0.5, 1),
-                             .across = star,
-                             .down = star,
-                             .turns = random(-3, 3),
-                             .weight = 14});
-    }
+    ring(middle, 0xFFF3C0, 1.15 * size, 0.25);
+    scatter(art().star, middle, 15, 38 * size, size, 16);
 }
 
-void PieceParticles::celebrate(Point corner, uint32_t color) {
+void PieceParticles::celebrate(Point middle, Color color) {
     if (!begin()) return;
-    const double scale = LevelMaker::SCALE_PCT;
-    const Point middle{corner.x + 22 * scale, corner.y + 22 * scale};
-    flash(middle, color, 2.2, 0.5);
-    particles.push_back({.picture = &art().ring,
-                         .from = middle,
-                         .seconds = 0.45,
-                         .across = 0.5,
-                         .down = 0.5,
-                         .grows = 3,
-                         .alpha = 0.9,
-                         .color = color,
-                         .shines = true,
-                         .fades = Ease::quadOut});
+    flash(middle, Motion::mix(GLOW[int(color)], 0, 0.5), 1.8, 0.4);
+    ring(middle, GLOW[int(color)], 1.7, 0.45);
     for (int i = 0; i < 20; i++) {
-        const double size = random(0.7, 1.1);
-        particles.push_back({.picture = &art().star,
-                             .from = {corner.x + random(0, 44) * scale, corner.y + random(0, 44) * scale},
+        particles.push_back({.picture = i % 2 ? &art().glint : &art().star,
+                             .from = onTile(middle),
                              .way = {0, -15},
                              .seconds = 0.6,
                              .begin = Moment::now(random(0, 0.4)),
-                             .across = size,
-                             .down = size,
+                             .size = even(random(0.7, 1.1)),
+                             .lastSize = even(0.2),
+                             .grows = Ease::linear,
                              .turns = random(ROUND / 2, ROUND),
                              .alpha = random(0.7, 1)});
     }
 }
 
-void PieceParticles::blast(Point middle, PieceModel::Color color, const std::vector<BlastLine>& lines) {
+void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLine>& lines) {
     if (!begin()) return;
-    using enum BlastLine;
-    const bool isBlue = color == PieceModel::Color::blue, isPink = color == PieceModel::Color::pink;
-    const uint32_t light = isBlue ? 0x2F9FD8 : isPink ? 0xD8408C : 0x7FB41E;
-    flash(middle, light, isBlue ? 2.6 : 3.6, 0.45);
-    particles.push_back({.picture = &art().ring,
-                         .from = middle,
-                         .seconds = 0.5,
-                         .across = 0.6,
-                         .down = 0.6,
-                         .grows = isBlue ? 5.0 : 7.0,
-                         .color = light,
-                         .shines = true,
-                         .fades = Ease::quadOut});
-    // As far as it reaches: the neighbours, or the whole board.
-    const auto reach = isPink ? lines : isBlue ? std::vector{h, v} : std::vector{h, v, d1, d2};
-    for (const auto line : reach) {
-        const double angle = line == h ? 0 : line == v ? 0.25 : line == d1 ? 0.125 : -0.125;
-        particles.push_back({.picture = &art().ray,
-                             .from = middle,
-                             .seconds = isPink ? 0.6 : 0.42,
-                             .across = isPink ? 3.0 : 0.8,
-                             .down = isPink ? 1.6 : 1.0,
-                             .grows = isPink ? 2.5 : 2,
-                             .turn = angle * ROUND,
-                             .color = light,
-                             .shines = true});
+    const uint32_t glow = GLOW[int(color)];
+    BoardShock::add(middle, color == Color::blue ? 5 : 8);
+    // Each is drawn twice: in the tile's colour, and with a pale heart.
+    if (color == Color::pink) {
+        for (const auto line : lines) {
+            constexpr double ANGLE[] = {0, ROUND / 4, ROUND / 8, -ROUND / 8};
+            const double angle = ANGLE[int(line)];
+            for (const auto& [thick, paint] : {std::pair{3.0, glow}, {1.2, 0xFFF0F8}}) {
+                particles.push_back({.picture = &art().ray,
+                                     .from = middle,
+                                     .seconds = 0.5,
+                                     .size = {1, thick},
+                                     .lastSize = {14, 0},
+                                     .turn = angle,
+                                     .color = paint});
+            }
+            for (int i = -9; i <= 9; i++) {
+                particles.push_back({.picture = &art().glint,
+                                     .from = onTile(beside(middle, towards(angle, 30 * i))),
+                                     .seconds = 0.45,
+                                     .begin = Moment::now(0.02 * std::abs(i)),
+                                     .size = even(random(1, 1.8)),
+                                     .lastSize = {},
+                                     .grows = Ease::linear,
+                                     .turns = 1.5});
+            }
+        }
+    } else {
+        const int petals = color == Color::blue ? 4 : 8;
+        for (const auto& [share, paint] : {std::pair{1.0, glow}, {0.6, Motion::mix(glow, 0xFFFFFF, 0.7)}}) {
+            for (int i = 0; i < petals; i++) {
+                const bool isSlanted = petals == 8 && i < 4;  // these reach further, from behind the others
+                particles.push_back({.picture = &art().petal,
+                                     .from = middle,
+                                     .seconds = 0.45,
+                                     .size = even(0.2 * share),
+                                     .lastSize = {(isSlanted ? 1.45 : 1.2) * share, 1.4 * share},
+                                     .grows = Ease::elasticOut,
+                                     .middle = {32, 0},
+                                     .turn = ROUND * (i + 0.5 * isSlanted) / 4 - 0.1,
+                                     .turns = 0.25,
+                                     .color = paint});
+            }
+        }
     }
-    for (int i = 0; i < 16; i++) {
-        const double size = random(0.6, 1.4);
-        particles.push_back({.picture = &art().star,
-                             .from = middle,
-                             .way = towards(random(0, ROUND), random(40, isBlue ? 80 : 110)),
-                             .seconds = random(0.5, 0.9),
-                             .across = size,
-                             .down = size,
-                             .turns = random(-4, 4),
-                             .weight = 20});
-    }
+    ring(middle, glow, color == Color::blue ? 3.4 : 4.6, 0.45);
+    flash(middle, 0xFFFFFF, 1.3, 0.3);
+    scatter(art().petal, middle, 12, color == Color::blue ? 85 : 115, 0.24, 40, glow);
 }
 
-void PieceParticles::crumble(Point middle, uint32_t color) {
+void PieceParticles::detonate(Point middle, double size) {
     if (!begin()) return;
-    for (int i = 0; i < 12; i++) {
-        const double size = random(0.1, 0.28);
-        particles.push_back({.picture = &art().light,
-                             .from = middle,
-                             .way = towards(random(0, ROUND), random(14, 36)),
-                             .seconds = random(0.35, 0.7),
-                             .across = size,
-                             .down = size,
-                             .grows = 0.4,
-                             .color = color,
-                             .weight = 40});
+    BoardShock::add(middle, 5 * size);
+    flash(middle, 0xFF8A1F, 2.2 * size, 0.45);
+    ring(middle, 0xFFE45C, 2.2 * size, 0.45);
+    for (const auto& [reach, color] : {std::pair{52, 0x9A92AEu}, {40, 0xFF7A1Fu}, {24, 0xFFD02Eu}}) {
+        for (int i = 0; i < 8; i++) {
+            particles.push_back({.picture = &art().puff,
+                                 .from = middle,
+                                 .way = towards(ROUND * (i + random(0, 1)) / 8, 0.6 * reach * size),
+                                 .seconds = reach * random(0.009, 0.014),
+                                 .size = even(random(0.8, 1.1) * size),
+                                 .lastSize = {},
+                                 .grows = Ease::linear,
+                                 .turns = random(-2, 2),
+                                 .color = color});
+        }
+    }
+    for (const uint32_t color : {0xFFE45C, 0xFF6A3C, 0x73D5F6}) scatter(art().glint, middle, 8, 62 * size, 1.2, 30, color);
+}
+
+void PieceParticles::scatterLeaves(Point middle, bool fromGround) {
+    if (!begin()) return;
+    if (fromGround)
+        particles.push_back({.picture = &art().moss, .from = middle, .seconds = 0.3, .lastSize = even(1.4), .fades = Ease::quadOut});
+    scatter(art().leaf, middle, 10, 48, 1.4, 36);
+}
+
+void PieceParticles::scatterSplinters(Point middle) {
+    if (begin()) scatter(art().splinter, middle, 9, 46, 1.1, 56);
+}
+
+void PieceParticles::puff(Point middle) {
+    if (!begin()) return;
+    for (int i = 0; i < 6; i++) {
+        const Point way = towards(ROUND * (i + random(0, 0.5)) / 6, random(20, 28));
+        particles.push_back({.picture = &art().puff,
+                             .from = beside(middle, {way.x / 2, way.y / 4}),
+                             .way = {0.6 * way.x, 0.3 * way.y},
+                             .weight = -6,
+                             .seconds = random(0.35, 0.5),
+                             .size = even(random(0.5, 0.8)),
+                             .lastSize = even(0.1),
+                             .grows = Ease::linear,
+                             .turns = random(-1, 1)});
     }
 }
 
 void PieceParticles::trail(Point place) {
     if (!begin()) return;
-    const double size = random(0.5, 1);
     particles.push_back({.picture = &art().star,
-                         .from = place,
+                         .from = beside(place, {random(-4, 4), random(-4, 4)}),
                          .way = {0, -random(0, 5)},
                          .seconds = 0.4,
-                         .across = size,
-                         .down = size,
-                         .grows = 0,
+                         .size = even(random(1, 1.7)),
+                         .lastSize = {},
+                         .grows = Ease::linear,
                          .turns = random(0, ROUND)});
+}
+
+void PieceParticles::exhaust(Point place, double angle) {
+    if (!begin()) return;
+    const Point nozzle = beside(place, towards(angle, -18));
+    for (const bool isSpark : {false, true}) {
+        particles.push_back({.picture = isSpark ? &art().glint : &art().puff,
+                             .from = nozzle,
+                             .way = towards(angle + random(-0.6, 0.6), -random(10, 28)),
+                             .seconds = 0.35,
+                             .size = even(random(0.35, 0.7)),
+                             .lastSize = even(0.1),
+                             .grows = Ease::linear,
+                             .color = isSpark ? 0xFFC93Cu : 0xFFFFFFu});
+    }
 }
 
 void PieceParticles::flash(Point middle, uint32_t color, double size, double seconds) {
     particles.push_back({.picture = &art().light,
                          .from = middle,
                          .seconds = seconds,
-                         .across = size * 0.7,
-                         .down = size * 0.7,
-                         .grows = 1.5,
+                         .size = even(0.7 * size),
+                         .lastSize = even(size),
+                         .fades = Ease::linear,
                          .color = color,
-                         .shines = true,
-                         .fades = Ease::quadOut});
+                         .shines = true});
+}
+
+void PieceParticles::ring(Point middle, uint32_t color, double size, double seconds) {
+    particles.push_back({.picture = &art().ring,
+                         .from = middle,
+                         .seconds = seconds,
+                         .size = even(0.6),
+                         .lastSize = even(size),
+                         .fades = Ease::linear,
+                         .color = color});
+}
+
+void PieceParticles::scatter(const Ref<Texture>& picture, Point middle, int count, double reach, double size, double weight,
+                             uint32_t color) {
+    for (int i = 0; i < count; i++) {
+        const double angle = ROUND * (i + random(0, 1)) / count, own = size * random(0.5, 1);
+        particles.push_back({.picture = &picture,
+                             .from = beside(middle, towards(angle, 0.25 * reach)),
+                             .way = towards(angle, reach * random(0.3, 0.75)),
+                             .weight = weight,
+                             .seconds = random(0.5, 0.9),
+                             .size = even(own),
+                             .lastSize = even(0.2 * own),
+                             .grows = Ease::quintIn,
+                             .turn = angle,
+                             .turns = random(-5, 5),
+                             .color = color});
+    }
 }
 
 void PieceParticles::paint(Painter& painter, const Look& look) const {
     const Brush stage{painter, look};
+    const double unit = LevelMaker::SCALE_PCT;
     for (const auto& one : particles) {
         if (!one.begin.isWithin(one.seconds)) continue;
-        const double progress = one.begin.progress(one.seconds), way = Ease::quintOut(progress), unit = LevelMaker::SCALE_PCT;
-        const double size = unit * (1 + (one.grows - 1) * Ease::quadOut(progress));
-        const Point place{one.from.x + one.way.x * way * unit, one.from.y + (one.way.y * way + one.weight * progress * progress) * unit};
-        auto brush = stage.at(place, size * one.across, size * one.down, one.turn + one.turns * progress);
+        const double progress = one.begin.progress(one.seconds), way = Ease::quintOut(progress), grown = one.grows(progress);
+        const Point place = beside(one.from, {one.way.x * way, one.way.y * way + one.weight * progress * progress});
+        auto brush = stage.at(place, unit * std::lerp(one.size.x, one.lastSize.x, grown),
+                              unit * std::lerp(one.size.y, one.lastSize.y, grown), one.turn + one.turns * progress);
         brush.look.shines = one.shines;
-        brush.faded(one.alpha * (1 - one.fades(progress))).picture(*one.picture, Point{}, one.color);
+        brush.faded(one.alpha * (1 - one.fades(progress))).picture(*one.picture, one.middle, one.color);
     }
 }

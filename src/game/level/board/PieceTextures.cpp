@@ -2,6 +2,7 @@
 
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "map/AssetController.h"
+#include "runtime/core/Log.h"
 
 namespace {
 
@@ -11,6 +12,7 @@ constexpr double TILE = 44;
 
 Ref<Texture> PieceTextures::get(std::string_view name) {
     if (auto known = AssetController::getInstance().assets.getTexture(name)) return known;
+    if (Texture::wanted) trace("[ART] pieces: no ", name);
     return std::make_shared<Texture>(TILE * unit(), TILE * unit());
 }
 
@@ -18,6 +20,10 @@ std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
     auto frames = AssetController::getInstance().assets.getTextures(prefix);
     if (frames.empty()) frames.push_back(get(prefix));
     return frames;
+}
+
+const Ref<Texture>& PieceTextures::frameAt(const std::vector<Ref<Texture>>& frames, double progress) {
+    return frames[std::min(size_t(progress * double(frames.size())), frames.size() - 1)];
 }
 
 double PieceTextures::unit() {

@@ -14,7 +14,7 @@
 #include "runtime/time/Calls.h"
 
 void PieceView::build() {
-    addEvents();
+    hasEvent = mossLayers <= 2;
     wasBox = isBox() || isMovingObstacle();
     if (kind == Kind::bomb) turnToBomb();
     if (illusion > 0) {
@@ -146,7 +146,8 @@ void PieceView::unbox() {
     if (--boxLayers > 0) return;
     SoundController::getInstance().playSoundFX("sBoxBreak");
     LevelController::getInstance().notifyBoxBroken(*this);
-    if (!isFireworks) addEvents();
+    if (isFireworks) return removeEvents();  // nothing of it is left to be seen
+    addEvents();
 }
 
 void PieceView::removeMossOver() {
