@@ -7,17 +7,16 @@
 
 namespace {
 
-DisplayObject* findButtonIn(Container& inside, std::string_view name) {
+void collectButtons(Container& inside, std::vector<Button*>& found) {
     const auto& children = inside.children();
     for (auto child = children.rbegin(); child != children.rend(); ++child) {
         if (!(*child)->visible) continue;
-        if (const auto* const button = dynamic_cast<Button*>(child->get())) {
-            if (button->name == name || button->up->name == name) return child->get();
+        if (auto* const button = dynamic_cast<Button*>(child->get())) {
+            found.push_back(button);
+        } else if (auto* const container = dynamic_cast<Container*>(child->get())) {
+            collectButtons(*container, found);
         }
-        auto* const container = dynamic_cast<Container*>(child->get());
-        if (auto* const found = container ? findButtonIn(*container, name) : nullptr) return found;
     }
-    return nullptr;
 }
 
 }
@@ -35,7 +34,28 @@ void tap(const DisplayObject& object) {
     }
 }
 
-DisplayObject* findButton(std::string_view name) { return findButtonIn(*Stage::get().gpu, name); }
+void slide(Point from, Point to) {
+    constexpr int STEPS = 12;
+    Stage::get().touch(Touch::began, 0, from);
+    for (int i = 1; i <= STEPS; i++) {
+        Stage::get().touch(Touch::moved, 0, {from.x + (to.x - from.x) * i / STEPS, from.y + (to.y - from.y) * i / STEPS});
+        Steps::advance(1.0 / 60);
+    }
+    Stage::get().touch(Touch::ended, 0, to);
+}
+
+std::vector<Button*> allButtons() {
+    std::vector<Button*> found;
+    collectButtons(*Stage::get().gpu, found);
+    return found;
+}
+
+DisplayObject* findButton(std::string_view name) {
+    for (auto* const button : allButtons()) {
+        if (button->name == name || button->up->name == name) return button;
+    }
+    return nullptr;
+}
 
 void press(std::string_view name) {
     auto* const button = findButton(name);

@@ -1,17 +1,22 @@
 #pragma once
 #include <functional>
 #include <string_view>
+#include <vector>
 
 #include "runtime/display/Geometry.h"
 
+class Button;
 class DisplayObject;
 
 // What people do with a screen, and how they wait for it.
 
 Point middleOf(const DisplayObject& object);  // on the stage
 void tap(const DisplayObject& object);
+void slide(Point from, Point to);  // evenly, within a fifth of a second
 
-// The topmost button to be seen whose name or picture is called so, or none.
+// Those that are not hidden, from the top down.
+std::vector<Button*> allButtons();
+// The topmost of them whose name or picture is called so, or none.
 DisplayObject* findButton(std::string_view name);
 // Taps it; throws when there is none.
 void press(std::string_view name);

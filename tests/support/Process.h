@@ -13,8 +13,13 @@
 inline void inProcess(const std::function<void()>& play) {
     const pid_t game = fork();
     if (game == 0) {
-        play();
-        Steps::advance(1.0 / 60);  // what has changed is saved with the next picture
+        try {
+            play();
+            Steps::advance(1.0 / 60);  // what has changed is saved with the next picture
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+        std::fflush(stdout);
         _exit(testing::Test::HasFailure());
     }
     int status = 0;

@@ -9,39 +9,62 @@
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "heart/HeartsOverController.h"
+#include "language/LanguageData.h"
+#include "map/MapController.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionsView.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/Button.h"
 #include "runtime/display/Stage.h"
 #include "tests/support/Finger.h"
+#include "ui/MobileUserInterfaceView.h"
+#include "ui/UserInterfaceController.h"
 
 namespace {
 
 LevelController& levels() { return LevelController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
 
+// Taps its button, or pushes the map towards it.
+void goToLevel(SectionsView& map, int level) {
+    const Rect area = Stage::get().area;
+    const Point middle{area.width / 2, area.height / 2},
+        place = MapController::getInstance().screen->sprite->toGlobal(map.getPosition(level));
+    const auto section = map.dSection.find((level + 9) / 10);
+    const auto* const view = section == map.dSection.end() ? nullptr : section->second->getButton(level);
+    if (view && Stage::get().objectAt(middleOf(*view->button)) == view->button.get()) return tap(*view->button);
+    slide(middle, {std::clamp(2 * middle.x - place.x, 0.0, area.width), std::clamp(2 * middle.y - place.y, 0.0, area.height)});
+}
+
 }
 
 void Traveller::travelTo(int level) {
     const auto isThere = [&] { return player().maxLevel >= level && levels().detail; };
-    while (!isThere()) {
-        if (!wait([&] { return isThere() || tryToGoOn(); }, 60))
-            throw std::runtime_error(Text::join("no way on in level ", player().maxLevel));
+    const int patience = 500 * std::max(level - player().maxLevel, 1);
+    for (int touches = 0; !isThere(); touches++) {
+        if (touches > patience || !wait([&] { return isThere() || tryToGoOn(); }, 60)) giveUp();
     }
 }
 
 void Traveller::goOn() {
-    if (!wait([&] { return tryToGoOn(); }, 60)) throw std::runtime_error(Text::join("no way on in level ", player().maxLevel));
+    if (!wait([&] { return tryToGoOn(); }, 60)) giveUp();
 }
 
 // What lies on top comes first.
 bool Traveller::tryToGoOn() {
     const auto& result = LevelResultController::getInstance();
     const auto& map = SectionController::getInstance().view;
-    if (HeartsOverController::getInstance().view) {
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (findButton("$cancel")) {
+        look("question");
+        if (findButton("$cancel")) press("$cancel");
+    } else if (bar && bar->mobileSettingsSelectButton->parent()) {
+        look("settings");
+        tap(*bar->mobileSettingsSelectButton);
+    } else if (HeartsOverController::getInstance().view) {
         look("lives");
-        press("$close");
+        if (HeartsOverController::getInstance().view) press("$close");
         waitForLife();
     } else if (result.continueView) {
         look("continue", 2.5);
@@ -61,8 +84,7 @@ bool Traveller::tryToGoOn() {
         if (!tryToPlay()) return false;
     } else if (map && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {
         look("map", 0);  // and no window has opened by itself
-        const int level = SectionsView::openLevel();
-        tap(*map->dSection.at((level + 9) / 10)->getButton(level)->button);
+        goToLevel(*map, SectionsView::openLevel());
     } else {
         return false;
     }
@@ -76,7 +98,7 @@ bool Traveller::tryToPlay() {
     if (levels().isLevelEnded) return false;
     if (PowersController::getInstance().isAiming()) {
         look("power");
-        press("mcPowerOkButton");
+        press(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");
         wait([] { return !PowersController::getInstance().isAiming(); }, 5);
     } else if (lesson && lesson->way.empty() && !lesson->isBoardFree) {
         if ((waited += 0.1) < 6) return false;
@@ -84,7 +106,7 @@ bool Traveller::tryToPlay() {
         tap(*Stage::get().gpu);
     } else if (lesson || MobileMapScreen::isEnable) {
         if (lesson || levels().currLevelModel->usedWords.empty()) look(lesson ? "lesson" : "board");
-        if (!robot) robot.emplace(skill);
+        if (std::exchange(language, LanguageData::LANGUAGE) != LanguageData::LANGUAGE) robot.emplace(skill).dice = Random::rules();
         if (!robot->playWord()) throw std::runtime_error(Text::join("no word left in level ", levels().currentLevelID));
     } else {
         return false;
@@ -94,9 +116,19 @@ bool Traveller::tryToPlay() {
 
 void Traveller::look(std::string_view sight, double seconds) {
     Steps::advance(seconds);
-    onSight(Text::join(levels().currentLevelID, "-", sight));
+    onSight(lastSight = Text::join(levels().currentLevelID, "-", sight));
 }
 
 void Traveller::waitForLife() {
     if (!wait([] { return player().hearts.amount > 0; }, 3600)) throw std::runtime_error("no life comes back");
+}
+
+void Traveller::giveUp() const {
+    std::string buttons;
+    for (const auto* const button : allButtons()) {
+        if (!button->name.empty())
+            buttons += Text::join(" ", button->name, Stage::get().objectAt(middleOf(*button)) == button ? "" : "(covered)");
+    }
+    throw std::runtime_error(Text::join("no way on after ", lastSight, " on the screen ", ScreenManager::getInstance().getCurrentScreenId(),
+                                        MobileMapScreen::isEnable ? "" : ", locked", "; buttons:", buttons));
 }

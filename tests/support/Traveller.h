@@ -26,8 +26,11 @@ private:
     bool tryToPlay();
     void look(std::string_view sight, double seconds = 1.5);
     void waitForLife();
+    [[noreturn]] void giveUp() const;
 
     const Robot::Skill skill;
     std::optional<Robot> robot;  // from the first word on
-    double waited = 0;           // seconds in which there was nothing to do
+    std::string language;        // that it knows
+    std::string lastSight;
+    double waited = 0;  // seconds in which there was nothing to do
 };
