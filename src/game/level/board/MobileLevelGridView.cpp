@@ -111,7 +111,7 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
 void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
     if (!isTapping || view.vPiecesSelected.empty()) {  // a tap on a box has begun no word
         hasBegun = isTapping = true;
-        lastPiece = currentPiece = piece;
+        lastPiece = piece;
         PlayerUtil::addData(*piece, PlayerUtil::down);
         return view.doPieceSelected(*piece);
     }
@@ -120,9 +120,8 @@ void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
         PlayerUtil::addData(*piece, PlayerUtil::up);
         return view.onPieceReleased();
     }
-    const Cell from = currentPiece->grid(), to = piece->grid();
+    const Cell from = view.vPiecesSelected.back()->grid(), to = piece->grid();
     const bool isFar = std::abs(from.x - to.x) > 1 || std::abs(from.y - to.y) > 1;
-    currentPiece = piece;
     if (!isFar) return view.doOver(*piece);
     hasBegun = isTapping = false;
     lastPiece = nullptr;

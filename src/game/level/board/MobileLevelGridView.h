@@ -43,5 +43,5 @@ private:
     int finger = -1;                                          // the one that is followed, while it is down
     bool hasBegun = false;                                    // a word
     bool isTapping = false;                                   // it together
-    Ref<MobilePieceView> lastPiece, currentPiece, overPiece;  // where the finger came down; tapped last; dragged over last
+    Ref<MobilePieceView> lastPiece, overPiece;  // where the finger came down; dragged over last
 };
