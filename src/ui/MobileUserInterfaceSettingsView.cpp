@@ -12,6 +12,7 @@
 #include "engine/util/StringUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
@@ -95,7 +96,7 @@ void MobileUserInterfaceSettingsView::show() {
 }
 
 void MobileUserInterfaceSettingsView::hide() {
-    if (!sprite->parent()) return;
+    if (!blackImage->parent()) return;  // closed, or on its way out
     blackImage->removeFromParent();
     language->close();
     tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, &MobileUserInterfaceSettingsView::onHidden});
@@ -126,5 +127,6 @@ void MobileUserInterfaceSettingsView::flipSound() {
 void MobileUserInterfaceSettingsView::onQuit() {
     click();
     bar.hideSettings();
-    make<LevelQuitView>(true);
+    const auto& levels = LevelController::getInstance();
+    if (levels.view && !levels.isLevelEnded && !LevelQuitView::isOpen) make<LevelQuitView>(true);
 }
