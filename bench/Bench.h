@@ -1,7 +1,8 @@
 #pragma once
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+#include <ctime>
+#include <fstream>
 #include <string>
 #include <vector>
 
@@ -23,16 +24,34 @@ struct Bench {
         std::printf("\n");
     }
 
+    // Without a graphics card the driver paints in other threads, which is not counted.
+    static double threadMilliseconds() { return read(CLOCK_THREAD_CPUTIME_ID); }
+    static double realMilliseconds() { return read(CLOCK_MONOTONIC); }
+
+    // What the process holds by itself, without the code of libraries. Without a graphics card, textures and screen are part of that.
+    static double megabytes() {
+        double size = 0, pages = 0, shared = 0;
+        std::ifstream("/proc/self/statm") >> size >> pages >> shared;
+        return (pages - shared) * 4096 / 1e6;
+    }
+
     // How long the work takes in the middle of several tries.
     template <class Work>
     static double milliseconds(int tries, Work work) {
         std::vector<double> times;
         for (int i = 0; i < tries; i++) {
-            const auto begin = std::chrono::steady_clock::now();
+            const double begin = realMilliseconds();
             work();
-            times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+            times.push_back(realMilliseconds() - begin);
         }
         std::sort(times.begin(), times.end());
         return times[times.size() / 2];
+    }
+
+private:
+    static double read(clockid_t clock) {
+        timespec time;
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     }
 };

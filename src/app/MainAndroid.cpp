@@ -164,6 +164,7 @@ void MainAndroid::initFiles() {
     StageUtil::init(Stage::get());
     measureInterface();
     measureBoard();
+    AssetController::getInstance().prepareGameplayAssets();
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     DeviceNetController::getInstance().init();
     LanguageController::setLanguage(SharedObjectPersist::getInstance().getData("language").toText(bestLanguage()));

@@ -65,6 +65,7 @@ void MobileApplication::exit() {
 
 void MobileApplication::onDeactivate() {
     SoundManager::getInstance().setMusicOn(false);
+    Mixer::setMuted(true);  // an effect that loops would go on for as long as the game stands still
     Steps::displayStopped = Steps::inBackground = true;
     Device::framesPerSecond = BACKGROUND_FPS;
     if (isHeld()) return;
@@ -89,6 +90,7 @@ void MobileApplication::onIdle() {
 
 void MobileApplication::onActivate() {
     SoundController::getInstance().readSwitches();
+    Mixer::setMuted(false);
     Steps::displayStopped = Steps::inBackground = false;
     Device::framesPerSecond = Settings::FPS;
     if (isHeld() || screen().empty()) return;

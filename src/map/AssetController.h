@@ -26,7 +26,12 @@ public:
     // What levels and their results are made of, once; as dense as the board is drawn.
     void loadGameplayAssets() {
         if (assets.hasAtlas("pieces")) return;
-        for (const auto* const folder : {LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x", "gameplay_fonts"})
-            assets.load(Files::package / "assets" / folder);
+        assets.load(getGameplayFolder());
+        assets.load(Files::package / "assets/gameplay_fonts");
     }
+    // They take a third of a second to unpack: that can be done while the game starts.
+    void prepareGameplayAssets() { assets.readAhead(getGameplayFolder()); }
+
+private:
+    static std::filesystem::path getGameplayFolder() { return Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x"); }
 };

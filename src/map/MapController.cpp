@@ -14,6 +14,7 @@
 #include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
+#include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
 #include "ui/MobileUserInterfaceView.h"
 #include "ui/UserInterfaceController.h"
@@ -29,6 +30,7 @@ void showBar() {
 
 void MapController::init(Container&, AbstractScreen& shown) {
     screen = dynamic_cast<MobileMapScreen*>(&shown);
+    Memory::giveBack();  // what the level has used, behind the loading screen
     enter();
 }
 

@@ -1,75 +1,39 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
-#include <atomic>
 #include <cstring>
 #include <map>
-#include <thread>
 
 #include "data/SoundController.h"
 #include "engine/SoundManager.h"
+#include "runtime/audio/Finish.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Folder.h"
+#include "tests/support/Ear.h"
+#include "tests/support/Player.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
-using Samples = std::vector<int16_t>;    // left and right in turn, 44100 each a second
-constexpr SDL_AudioDeviceID DEVICE = 2;  // the first one opened
+using Samples = Ear::Samples;
+constexpr int GLIDE = 2 * Ear::RATE / 100;  // in which what has been stopped dies away
 
 // What plays in place of the music, so that the test is short.
 const std::map<std::string, std::string> MUSIC = {
     {"sMusicMenu", "sGoal"}, {"sMusicGame", "sStartLevel"}, {"sMusicBoss", "sLevelFail"}, {"sLoop", "sCounter"}};
 
-// The sounds of the game, with short music, and what leaves the loudspeaker.
-class Ear {
-public:
-    Ear() {
-        fs::create_directories(folder / "music");
-        fs::copy("assets/sound/effects", folder / "effects");
-        for (const auto& [track, effect] : MUSIC) fs::copy(folder / "effects" / (effect + ".ogg"), folder / "music" / (track + ".ogg"));
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
-        Mixer::open(folder);
-        SDL_PauseAudioDevice(DEVICE, 1);
-        while (!Mixer::hasEffect("sClick")) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Steps::advance(0.01);
-        }
-        Mix_SetPostMix([](void* ear, uint8_t* bytes, int length) { static_cast<Ear*>(ear)->hear(bytes, size_t(length)); }, this);
-    }
-    ~Ear() { Mix_CloseAudio(); }
-
-    // What is heard of the next seconds. The sound stands still otherwise, however busy the machine.
-    Samples listen(double seconds) {
-        heard.clear();
-        enough = size_t(seconds * 44100) * 2;
-        isOver = false;
-        SDL_PauseAudioDevice(DEVICE, 0);
-        while (!isOver) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        SDL_PauseAudioDevice(DEVICE, 1);
-        return heard;
-    }
-    size_t longest = 0;  // samples that the mixer made at once
-
-private:
-    void hear(const uint8_t* bytes, size_t length) {
-        longest = std::max(longest, length / 2);
-        heard.resize(heard.size() + length / 2);
-        std::memcpy(&*heard.end() - length / 2, bytes, length);
-        isOver = heard.size() >= enough;
-    }
-
-    StorageFolder home;
-    const fs::path folder = Files::storage / "sound";
-    Samples heard;
-    size_t enough = 0;
-    std::atomic<bool> isOver = false;
-};
+// The sounds of the game, with short music.
+fs::path sounds() {
+    static const StorageFolder home;
+    fs::create_directories(home.path / "music");
+    fs::copy("assets/sound/effects", home.path / "effects");
+    for (const auto& [track, effect] : MUSIC) fs::copy(home.path / "effects" / (effect + ".ogg"), home.path / "music" / (track + ".ogg"));
+    return home.path;
+}
 
 Samples file(const std::string& effect) {
     auto* chunk = Mix_LoadWAV(("assets/sound/effects/" + effect + ".ogg").c_str());
-    Samples samples(chunk->alen / 2);
+    Samples samples(chunk->alen / sizeof(float));
     std::memcpy(samples.data(), chunk->abuf, chunk->alen);
     Mix_FreeChunk(chunk);
     return samples;
@@ -77,17 +41,18 @@ Samples file(const std::string& effect) {
 
 // How much there is before the sound begins; all, when it is not there.
 size_t before(const Samples& sound, const Samples& heard) {
-    return size_t(std::search(heard.begin(), heard.end(), sound.begin(), sound.begin() + 2000) - heard.begin());
+    const auto found = std::search(heard.begin(), heard.end(), sound.begin() + GLIDE, sound.begin() + GLIDE + 2000);
+    return size_t(found - heard.begin()) - (found == heard.end() ? 0 : GLIDE);
 }
 
 bool isSilent(const Samples& heard) {
-    return std::all_of(heard.begin(), heard.end(), [](int sample) { return sample == 0; });
+    return std::all_of(heard.begin() + GLIDE, heard.end(), [](float sample) { return sample == 0; });
 }
 
 }
 
 TEST(Sound, LoopsWithoutAGap) {
-    Ear ear;
+    Ear ear(sounds());
     const auto once = file("sCounter");
     struct {
         const char* what;
@@ -104,11 +69,12 @@ TEST(Sound, LoopsWithoutAGap) {
         for (size_t i = 0; i < heard.size(); i++) wrong += heard[i] != once[(first + i) % once.size()];
         EXPECT_EQ(wrong, 0u) << what;
         Mixer::stopMusic();
+        ear.listen(0.01);
     }
 }
 
 TEST(Sound, EffectsBeginAtOnce) {
-    Ear ear;
+    Ear ear(sounds());
     const auto letter = file("sLetter1");
     ear.listen(0.1);
     Mixer::playEffect("sLetter1", 1);
@@ -117,7 +83,7 @@ TEST(Sound, EffectsBeginAtOnce) {
 }
 
 TEST(Sound, OnePieceOfMusicAtATime) {
-    Ear ear;
+    Ear ear(sounds());
     auto& sound = SoundController::getInstance();
     sound.init();
     struct {
@@ -159,7 +125,7 @@ TEST(Sound, OnePieceOfMusicAtATime) {
 }
 
 TEST(Sound, AnEffectSoundsOnceAFrame) {
-    Ear ear;
+    Ear ear(sounds());
     auto& sound = SoundController::getInstance();
     sound.init();
     const auto click = file("sClick");
@@ -180,4 +146,49 @@ TEST(Sound, AnEffectSoundsOnceAFrame) {
     Steps::advance(0.01);
     sound.playSoundFX("sClick");
     EXPECT_TRUE(isSilent(ear.listen(0.1)));
+}
+
+TEST(Sound, AChainOfBlastsIsNeverCutOff) {
+    Ear ear(sounds());
+    for (const auto* effect :
+         {"sLetter5", "sWordCorrect", "sPieceMatch", "sPieceSpecial1", "sBoxBreak", "sLimo", "sHat", "sFireworksExplosion"}) {
+        for (int i = 0; i < 2; i++) Mixer::playEffect(effect, 1);
+    }
+    const auto heard = ear.listen(2);
+    const auto isAtTop = [](float sample) { return std::abs(sample) > Finish::LOUDEST - 1e-4; };
+    EXPECT_NEAR(std::abs(std::ranges::max(heard, {}, [](float sample) { return std::abs(sample); })), Finish::LOUDEST, 1e-4);
+    EXPECT_LT(std::ranges::count_if(heard, isAtTop), 40) << "the waves keep their tips";
+
+    Mixer::playEffect("sLetter1", 1);
+    EXPECT_EQ(before(file("sLetter1"), ear.listen(0.1)), 0u) << "afterwards all is as loud as before";
+}
+
+TEST(Sound, StopsWithoutACrack) {
+    Ear ear(sounds());
+    for (const auto stop : {+[] { Mixer::stopMusic(); }, +[] { Mixer::setMusicVolume(0); }, +[] { Mixer::setMuted(true); }}) {
+        Mixer::playMusic("sMusicMenu", 1);
+        float left = 0;
+        while (std::abs(left) < 0.1) left = ear.listen(0.01).end()[-2];
+        stop();
+        const auto heard = ear.listen(0.05);
+        for (size_t i = 0; i < heard.size(); i += 2) ASSERT_NEAR(heard[i], std::exchange(left, heard[i]), 0.005);
+        EXPECT_TRUE(isSilent(heard));
+    }
+}
+
+TEST(Sound, FollowsTheGameIntoTheBackground) {
+    Guest(7).play([] {
+        Ear ear("assets/sound");
+        SoundManager::getInstance().playSound("sCounter", 100, true);
+        Device::onDeactivate.call();
+        Steps::advance(2);
+        EXPECT_TRUE(isSilent(ear.listen(0.6))) << "points that were being counted don't tick on";
+
+        Device::onActivate.call();
+        EXPECT_FALSE(isSilent(ear.listen(0.2)));
+        SoundManager::getInstance().pauseSoundFX();
+        EXPECT_TRUE(isSilent(ear.listen(0.1)));
+        Steps::advance(1.1);
+        EXPECT_FALSE(isSilent(ear.listen(0.5))) << "the music is back";
+    });
 }

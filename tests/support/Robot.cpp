@@ -44,9 +44,12 @@ void waitForRest() {
     while (view && (!view->grid->sprite->touchable || view->hasPiecesMoving() || view->isAnimatingHat() || PieceFireworksUtil::isActive()));
 }
 
-void draw(const std::vector<Point>& way) {
+void draw(std::vector<Point> way, double pace) {
     if (way.empty()) return;
-    for (size_t i = 0; i < way.size(); i++) Stage::get().touch(i == 0 ? Touch::began : Touch::moved, 0, way[i]);
+    for (size_t i = 0; i < way.size(); i++) {
+        Stage::get().touch(i == 0 ? Touch::began : Touch::moved, 0, way[i]);
+        Steps::advance(pace);
+    }
     Stage::get().touch(Touch::ended, 0, way.back());
 }
 
@@ -111,11 +114,11 @@ bool Robot::playWord() {
             PowersController::getInstance().confirm();  // the tool that a lesson has put into its hand
             Steps::advance(1);
         } else if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {
-            draw(lesson->way);
+            draw(lesson->way, pace);
         } else {
             const auto word = chooseWord();
             if (word.empty()) return false;
-            draw(middlesOf(word));
+            draw(middlesOf(word), pace);
         }
         // People watch the tiles fall, and then need a while for the next word: by then frogs have landed, and saucers and bombs have done
         // their work.

@@ -18,6 +18,7 @@ public:
     bool playWord();
 
     Random dice;
+    double pace = 0;  // seconds from letter to letter
 
 private:
     struct Found {

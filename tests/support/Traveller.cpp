@@ -3,6 +3,7 @@
 #include "data/Screen.h"
 #include "data/UserDataController.h"
 #include "engine/screen/ScreenManager.h"
+#include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
@@ -104,9 +105,10 @@ bool Traveller::tryToPlay() {
         if ((waited += 0.1) < 6) return false;
         look("advice", 0);  // that any touch ends
         tap(*Stage::get().gpu);
-    } else if (lesson || MobileMapScreen::isEnable) {
+    } else if (lesson || GpuGlobal::CONTAINER->touchable) {
         if (lesson || levels().currLevelModel->usedWords.empty()) look(lesson ? "lesson" : "board");
         if (std::exchange(language, LanguageData::LANGUAGE) != LanguageData::LANGUAGE) robot.emplace(skill).dice = Random::rules();
+        robot->pace = 0.15;
         if (!robot->playWord()) throw std::runtime_error(Text::join("no word left in level ", levels().currentLevelID));
     } else {
         return false;

@@ -31,11 +31,18 @@ int Atlas::pack(int width) {
 
 void Atlas::write(const std::filesystem::path& folder, const std::string& name, pugi::xml_node atlas) {
     std::stable_sort(pictures.begin(), pictures.end(), [](auto& a, auto& b) { return a.pixels.height > b.pixels.height; });
-    int widest = 0, width = 512;
+    int widest = 512;
     for (const auto& picture : pictures) widest = std::max(widest, picture.pixels.width);
-    while (width < widest || pack(width) > width) width += 64;
+    // The page with the fewest pixels: all of them stay in memory.
     constexpr int LARGEST = 4096;  // that every graphics card takes
-    if (width > LARGEST) throw std::runtime_error(Text::join(name, ": too many pictures for one page"));
+    int width = 0, fewest = LARGEST * LARGEST + 1;
+    for (int tried = widest; tried <= LARGEST; tried++) {
+        const int height = pack(tried);
+        if (height > LARGEST || tried * height >= fewest) continue;
+        width = tried;
+        fewest = tried * height;
+    }
+    if (width == 0) throw std::runtime_error(Text::join(name, ": too many pictures for one page"));
 
     Bitmap page(width, pack(width));
     atlas.append_attribute("page").set_value((name + ".png").c_str());

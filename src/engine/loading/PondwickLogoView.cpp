@@ -10,4 +10,6 @@ PondwickLogoView::PondwickLogoView(Container& parent) : content(ClipLibrary::app
     parent.addChild(content);
 }
 
-void PondwickLogoView::destroy() { content->destroy(); }
+void PondwickLogoView::destroy() {
+    if (content) std::exchange(content, nullptr)->destroy();
+}

@@ -8,5 +8,5 @@ public:
     void destroy();
 
 private:
-    const Ref<Clip> content;
+    Ref<Clip> content;
 };

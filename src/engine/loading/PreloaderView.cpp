@@ -33,7 +33,7 @@ void PreloaderView::updateBar(double amount) {
 void PreloaderView::destroy() {
     if (hasEnded()) return;
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
-    content->destroy();
+    std::exchange(content, nullptr)->destroy();
     if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) SoundController::getInstance().playMainmenu();
     end();
 }

@@ -1,12 +1,10 @@
 #include "engine/picture/BitmapDataUtil.h"
 
-#include <malloc.h>
+#include "runtime/device/Memory.h"
 
 void BitmapDataUtil::init() {
     bitmapDataObject = getScaledBitmapObject(SCALE);
-    // The memory of one bitmap is kept for the next: asking the system anew costs each of the first windows 20 ms.
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    Memory::keepFreed();
 }
 
 DrawOptions BitmapDataUtil::getScaledBitmapObject(double scale) {

@@ -1,15 +1,15 @@
 #include "map/section/SectionManager.h"
 
 #include "config/Configuration.h"
-#include "map/AssetController.h"
 #include "map/download/ManifestManager.h"
 #include "map/section/SectionReader.h"
 #include "map/section/SectionUtil.h"
+#include "runtime/core/Log.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/AssetManager.h"
+#include "runtime/storage/Files.h"
 
 namespace {
-
-AssetManager& assets() { return AssetController::getInstance().assets; }
 
 // Where all three files of a section lie, each time without their ending. What ships comes first.
 std::vector<std::string> filesOf(int id) {
@@ -61,10 +61,9 @@ ManifestManager& SectionManager::packages() {
     return *manifest;
 }
 
-Ref<Texture> SectionManager::getGameTexture(int id) {
-    const auto name = Text::join("game_", SectionUtil::getSectionId(id));
+Ref<Texture> SectionManager::getGameTexture(int id) const {
     for (const auto& file : filesOf(id)) {
-        if (!assets().getTexture(name)) assets().load(file + ".png", name);
+        if (auto picture = AssetManager::readTexture(file + ".png")) return picture;
     }
-    return assets().getTexture(name);
+    return nullptr;
 }

@@ -26,7 +26,7 @@ public:
     void checkSections(int id, int gap = 2);
 
     // Is read when it is asked for. None when there is none.
-    Ref<Texture> getGameTexture(int id);
+    Ref<Texture> getGameTexture(int id) const;
 
 private:
     void read(int id, const OnPicture& then);

@@ -6,13 +6,15 @@
 #include <map>
 #include <string>
 #include <thread>
+#include <utility>
 
+#include "runtime/audio/Finish.h"
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
 
 namespace {
 
-constexpr int RATE = 44100, SPEAKERS = 2, CHANNELS = 32;
+constexpr int SPEAKERS = 2, CHANNELS = 32;
 constexpr int CHUNK = 512;  // 12 ms: shorter than a frame
 
 std::filesystem::path musicFolder;
@@ -21,6 +23,7 @@ auto& effects = *new Effects;     // never freed: the mixer may still play them
 uint32_t numbers[CHANNELS] = {};  // which effect was the last on each channel
 uint32_t played = 0;
 Mix_Music* music = nullptr;
+auto& finish = *new Finish;
 
 int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
 
@@ -28,8 +31,14 @@ int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
 
 void Mixer::open(const std::filesystem::path& folder) {
     Mix_Init(MIX_INIT_OGG);
-    if (Mix_OpenAudio(RATE, AUDIO_S16SYS, SPEAKERS, CHUNK) != 0) return trace("[SOUND] no device: ", Mix_GetError());
+    // Floats, for they add up without being cut off. SDL converts them to whatever the device wants.
+    if (Mix_OpenAudioDevice(Finish::RATE, AUDIO_F32SYS, SPEAKERS, CHUNK, nullptr, 0) != 0)
+        return trace("[SOUND] no device: ", Mix_GetError());
     Mix_AllocateChannels(CHANNELS);
+    const auto onMixed = [](int, void* mix, int bytes, void*) {
+        finish.apply({static_cast<Finish::Sample*>(mix), size_t(bytes) / sizeof(Finish::Sample)});
+    };
+    Mix_RegisterEffect(MIX_CHANNEL_POST, onMixed, nullptr, nullptr);
     musicFolder = folder / "music";
 
     // A tenth of a second's work, while the game starts.
@@ -59,7 +68,9 @@ Mixer::Effect Mixer::playEffect(std::string_view name, double volume, bool loops
 }
 
 void Mixer::stopEffect(Effect effect) {
-    if (effect.channel >= 0 && numbers[effect.channel] == effect.number) Mix_HaltChannel(effect.channel);
+    if (effect.channel < 0 || numbers[effect.channel] != effect.number || !Mix_Playing(effect.channel)) return;
+    Mix_HaltChannel(effect.channel);
+    finish.isCut = true;
 }
 
 void Mixer::playMusic(std::string_view name, double volume, double position) {
@@ -73,12 +84,18 @@ void Mixer::playMusic(std::string_view name, double volume, double position) {
 }
 
 void Mixer::setMusicVolume(double volume) {
-    if (music) Mix_VolumeMusic(level(volume));
+    if (music && Mix_VolumeMusic(level(volume)) != level(volume)) finish.isCut = true;
 }
 
 double Mixer::musicPosition() { return music ? Mix_GetMusicPosition(music) * 1000 : 0; }
 
 void Mixer::stopMusic() {
-    if (music) Mix_FreeMusic(music);
-    music = nullptr;
+    if (!music) return;
+    Mix_HaltMusic();
+    finish.isCut = true;
+    Mix_FreeMusic(std::exchange(music, nullptr));
+}
+
+void Mixer::setMuted(bool muted) {
+    if (finish.isMuted.exchange(muted) != muted) finish.isCut = true;
 }

@@ -27,4 +27,7 @@ void setMusicVolume(double volume);
 double musicPosition();
 void stopMusic();
 
+// Everything plays on, unheard.
+void setMuted(bool muted);
+
 }

@@ -18,19 +18,33 @@ std::optional<Bitmap> readPicture(const std::filesystem::path& file) {
     return Png::readFile(file);
 }
 
-Ref<Page> readPage(const std::filesystem::path& file) {
-    auto bitmap = Texture::wanted ? readPicture(file) : std::nullopt;
-    return bitmap ? std::make_shared<Page>(std::move(*bitmap)) : nullptr;
 }
 
+Ref<Texture> AssetManager::readTexture(const std::filesystem::path& file) {
+    auto bitmap = readPicture(file);
+    return bitmap ? std::make_shared<Texture>(std::move(*bitmap)) : nullptr;
+}
+
+void AssetManager::readAhead(const std::filesystem::path& folder) {
+    if (!Texture::wanted) return;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(folder, none)) {
+        if (file.path().extension() == ".png") ahead.try_emplace(file, std::async(std::launch::async, readPicture, file.path()));
+    }
+}
+
+Ref<Page> AssetManager::readPage(const std::filesystem::path& file) {
+    if (!Texture::wanted) return nullptr;
+    const auto begun = ahead.extract(file);
+    auto bitmap = begun ? begun.mapped().get() : readPicture(file);
+    return bitmap ? std::make_shared<Page>(std::move(*bitmap)) : nullptr;
 }
 
 void AssetManager::load(const std::filesystem::path& path, const std::string& name) {
     if (std::filesystem::is_directory(path)) return loadFolder(path);
     if (path.extension() == ".xml") return loadAtlas(path);
-    auto bitmap = readPicture(path);
-    if (!bitmap) return;
-    const auto texture = std::make_shared<Texture>(std::move(*bitmap));
+    const auto texture = readTexture(path);
+    if (!texture) return;
     texture->name = name.empty() ? path.stem().string() : name;
     textures[texture->name] = texture;
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <filesystem>
+#include <future>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "runtime/display/Texture.h"
@@ -12,6 +14,10 @@ public:
     // One file, or all of a folder. A single picture is called `name`, else like its file without the ending. What is missing or broken
     // is a line in the log.
     void load(const std::filesystem::path& path, const std::string& name = "");
+    // A single picture that is not kept here: it is gone with the last one who shows it.
+    static Ref<Texture> readTexture(const std::filesystem::path& file);
+    // Begins to unpack the pages of a folder's atlases in other threads, so that `load` finds them ready.
+    void readAhead(const std::filesystem::path& folder);
 
     // None when no loaded file has it.
     Ref<Texture> getTexture(std::string_view name) const;
@@ -24,7 +30,9 @@ public:
 private:
     void loadFolder(const std::filesystem::path& folder);
     void loadAtlas(const std::filesystem::path& file);
+    Ref<Page> readPage(const std::filesystem::path& file);
 
+    std::map<std::filesystem::path, std::future<std::optional<Bitmap>>> ahead;
     std::map<std::string, Ref<Texture>, std::less<>> textures;
     std::set<std::string, std::less<>> atlases;
 };

@@ -7,6 +7,12 @@ void Button::build() {
     onTouch.add({this, &Button::onTouched});
 }
 
+// Who listens to a button mostly holds it, too: neither could ever be freed.
+void Button::destroy() {
+    onTrigger.clear();
+    Container::destroy();
+}
+
 void Button::onTouched(const Touch& touch) {
     if (touch.phase == Touch::began) press(true);
     if (touch.phase == Touch::moved && touch.isOver(*this) != isPressed) press(!isPressed);

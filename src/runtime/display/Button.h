@@ -7,6 +7,7 @@ class Button : public Container {
 public:
     explicit Button(const Ref<Texture>& up, Ref<Texture> down = nullptr);
     void build();
+    void destroy() override;
 
     CallList<> onTrigger;  // a tap that began and ended on it
     double pressedScale = 0.9;

@@ -11,6 +11,11 @@
 
 namespace {
 
+struct Edges {
+    float left, top, right, bottom;
+};
+Edges edgesOf(const Rect& rect) { return {float(rect.x), float(rect.y), float(rect.x + rect.width), float(rect.y + rect.height)}; }
+
 // Four corners. A cut adds half as many at most.
 struct Polygon {
     std::array<SDL_Vertex, 20> corners;
@@ -97,10 +102,9 @@ void Renderer::picture(const Texture& texture, const Rect& area, const Look& loo
     if (!page) return;
     const auto& region = texture.region;
     const double margin = texture.margin, across = margin * area.width / region.width, down = margin * area.height / region.height;
-    const double width = texture.page->width, height = texture.page->height;
+    const double perX = 1.0 / texture.page->width, perY = 1.0 / texture.page->height;
     add(page, {area.x - across, area.y - down, area.width + 2 * across, area.height + 2 * down},
-        {(region.x - margin) / width, (region.y - margin) / height, (region.width + 2 * margin) / width,
-         (region.height + 2 * margin) / height},
+        {(region.x - margin) * perX, (region.y - margin) * perY, (region.width + 2 * margin) * perX, (region.height + 2 * margin) * perY},
         look, color);
 }
 
@@ -111,33 +115,35 @@ void Renderer::clip(const Rect& area, const Look& look) { clips.push_back((look.
 void Renderer::unclip() { clips.pop_back(); }
 
 void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color) {
-    const Rect& limit = clips.back();
-    const Rect box = look.matrix * area, seen = box.within(limit);
-    if (seen.isEmpty()) return;
+    const Matrix& matrix = look.matrix;
+    const Point origin = matrix * Point{area.x, area.y};
+    const float x = float(origin.x), acrossX = float(matrix.a * area.width), downX = float(matrix.c * area.height);
+    const float y = float(origin.y), acrossY = float(matrix.b * area.width), downY = float(matrix.d * area.height);
+    const Edges box{x + std::min(acrossX, 0.f) + std::min(downX, 0.f), y + std::min(acrossY, 0.f) + std::min(downY, 0.f),
+                    x + std::max(acrossX, 0.f) + std::max(downX, 0.f), y + std::max(acrossY, 0.f) + std::max(downY, 0.f)};
+    const Edges limit = edgesOf(clips.back());
+    if (std::max(box.left, limit.left) >= std::min(box.right, limit.right)) return;
+    if (std::max(box.top, limit.top) >= std::min(box.bottom, limit.bottom)) return;
 
     // Fading dims the colours as well, for they are multiplied by their opacity. Light has colours and no opacity.
     const double alpha = std::clamp(look.alpha, 0.0, 1.0);
     const auto shade = [&](uint32_t channel) { return uint8_t((channel & 255) * alpha + 0.5); };
     const SDL_Color tint{shade(color >> 16), shade(color >> 8), shade(color), look.shines ? uint8_t(0) : shade(255)};
-    const auto corner = [&](int right, int bottom) {
-        const Point place = look.matrix * Point{area.x + right * area.width, area.y + bottom * area.height};
-        return SDL_Vertex{
-            {float(place.x), float(place.y)}, tint, {float(piece.x + right * piece.width), float(piece.y + bottom * piece.height)}};
-    };
-    Polygon shape;
-    for (const int i : {0, 1, 2, 3}) shape.corners[size_t(i)] = corner(i == 1 || i == 2, i > 1);
-    if (seen != box) {
-        const float left = float(limit.x), top = float(limit.y), right = float(limit.x + limit.width),
-                    bottom = float(limit.y + limit.height);
-        shape.cut([=](SDL_FPoint p) { return p.x - left; });
-        shape.cut([=](SDL_FPoint p) { return p.y - top; });
-        shape.cut([=](SDL_FPoint p) { return right - p.x; });
-        shape.cut([=](SDL_FPoint p) { return bottom - p.y; });
-    }
+    const Edges from = edgesOf(piece);
+    const SDL_Vertex topLeft{{x, y}, tint, {from.left, from.top}}, topRight{{x + acrossX, y + acrossY}, tint, {from.right, from.top}},
+        bottomRight{{x + acrossX + downX, y + acrossY + downY}, tint, {from.right, from.bottom}},
+        bottomLeft{{x + downX, y + downY}, tint, {from.left, from.bottom}};
 
     auto& [corners, runs] = next;
-    for (size_t i = 2; i < shape.count; i++) {
-        for (const size_t corner : {size_t(0), i - 1, i}) corners.push_back(shape.corners[corner]);
+    if (box.left >= limit.left && box.top >= limit.top && box.right <= limit.right && box.bottom <= limit.bottom) {
+        corners.insert(corners.end(), {topLeft, topRight, bottomRight, topLeft, bottomRight, bottomLeft});
+    } else {
+        Polygon shape{{topLeft, topRight, bottomRight, bottomLeft}};
+        shape.cut([&](SDL_FPoint p) { return p.x - limit.left; });
+        shape.cut([&](SDL_FPoint p) { return p.y - limit.top; });
+        shape.cut([&](SDL_FPoint p) { return limit.right - p.x; });
+        shape.cut([&](SDL_FPoint p) { return limit.bottom - p.y; });
+        for (size_t i = 2; i < shape.count; i++) corners.insert(corners.end(), {shape.corners[0], shape.corners[i - 1], shape.corners[i]});
     }
     if (runs.empty() || runs.back().page != page) runs.push_back({page, 0});
     runs.back().end = corners.size();

@@ -11,26 +11,6 @@ class DisplayObject;
 // last one is not drawn again.
 class Renderer : public Painter {
 public:
-    // Throws where there is no graphics card, real or simulated.
-    Renderer(const Ref<SDL_Window>& window, int width, int height);
-
-    // False when nothing has changed since the last time.
-    bool draw(const DisplayObject& tree);
-    // The next frame is drawn in any case: something covered the window.
-    void forget() { isStale = true; }
-    // What the tree looks like, without showing it.
-    Bitmap photograph(const DisplayObject& tree);
-
-    // Of the last frame.
-    size_t drawCalls() const { return shown.runs.size(); }
-    size_t triangles() const { return shown.corners.size() / 3; }
-
-    void picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) override;
-    void fill(const Rect& area, const Look& look, uint32_t color) override;
-    void clip(const Rect& area, const Look& look) override;
-    void unclip() override;
-
-private:
     // Triangles that one call draws: from the end of the run before up to `end`.
     struct Run {
         SDL_Texture* page;  // none for plain colours
@@ -43,6 +23,27 @@ private:
         bool operator==(const Frame& other) const;
     };
 
+    // Throws where there is no graphics card, real or simulated.
+    Renderer(const Ref<SDL_Window>& window, int width, int height);
+
+    // False when nothing has changed since the last time.
+    bool draw(const DisplayObject& tree);
+    // The next frame is drawn in any case: something covered the window.
+    void forget() { isStale = true; }
+    // What the tree looks like, without showing it.
+    Bitmap photograph(const DisplayObject& tree);
+
+    // Of the last frame.
+    const Frame& lastFrame() const { return shown; }
+    size_t drawCalls() const { return shown.runs.size(); }
+    size_t triangles() const { return shown.corners.size() / 3; }
+
+    void picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) override;
+    void fill(const Rect& area, const Look& look, uint32_t color) override;
+    void clip(const Rect& area, const Look& look) override;
+    void unclip() override;
+
+private:
     void collect(const DisplayObject& tree);
     void submit() const;
     void add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color);

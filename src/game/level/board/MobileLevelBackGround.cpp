@@ -4,6 +4,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/rules/LevelGlobal.h"
 #include "map/AssetController.h"
+#include "map/section/SectionManager.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
@@ -12,19 +13,11 @@ namespace {
 
 Ref<Image> image;
 
-// Is read when it is asked for.
-Ref<Texture> load(const std::string& name, const std::string& file) {
-    auto& assets = AssetController::getInstance().assets;
-    if (!assets.getTexture(name) && std::filesystem::exists(Files::package / file)) assets.load(Files::package / file, name);
-    return assets.getTexture(name);
-}
-
-Ref<Texture> getGameTexture(int section) { return load(Text::join("game_", section), Text::join("android/section_", section, ".png")); }
-
 Ref<Texture> getPicture(int section) {
-    if (LevelGlobal::isNewDailyChallenge) return load("DailyChallengeBG", "assets/daily_challenge.png");
-    const auto picture = getGameTexture(section);
-    return picture ? picture : getGameTexture(1 + Random::looks().below(20));
+    if (LevelGlobal::isNewDailyChallenge) return AssetManager::readTexture(Files::package / "assets/daily_challenge.png");
+    const auto& sections = SectionManager::getInstance();
+    const auto picture = sections.getGameTexture(section);
+    return picture ? picture : sections.getGameTexture(1 + Random::looks().below(20));
 }
 
 }

@@ -1,0 +1,42 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "runtime/core/Owner.h"
+#include "runtime/gpu/Window.h"
+
+// The whole game on its map, in a window of 1080 × 1920 and a process of its own. Whoever lets time pass there has every step drawn.
+class Session : public Owner {
+public:
+    struct Frame {
+        const char* scene;
+        double cpu, real;  // milliseconds of the game's thread, and on the clock: with the waits for disk and graphics
+        double bare;       // milliseconds of a loop that only hands the same triangles to SDL
+        size_t drawCalls, triangles;
+    };
+
+    // The frames of a play that is the same each time. Other programs disturb it: of each frame the calmest try counts.
+    // With FRAMES in the environment they are listed.
+    static std::vector<Frame> film(int tries, int highestLevel, const std::function<void(Session&)>& play);
+
+    const char* scene = nullptr;  // frames are kept while this names one
+    std::function<void()> onFrame = [] {};
+    int stepsAFrame = 1;
+    bool drawsBare = false;
+
+    // The same letters and sparkles from here on.
+    static void reseed();
+
+    explicit Session(int highestLevel);
+    void build();
+
+private:
+    void draw();
+    double drawBare();
+
+    Window window{{"Bench", {}, 1080, 1920, 480}};
+    Ref<Owner> game;
+    Frame begin{};
+    int steps = 0;
+    std::vector<Frame> frames;
+};

@@ -1,0 +1,75 @@
+#include <map>
+
+#include "bench/Bench.h"
+#include "bench/Session.h"
+#include "engine/loading/GameLoaderView.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
+#include "runtime/time/Steps.h"
+#include "tests/support/Finger.h"
+#include "tests/support/Tour.h"
+
+namespace {
+
+constexpr double FRAME = Steps::STEP / 1000.0;
+
+LevelController& levels() { return LevelController::getInstance(); }
+
+}
+
+// Of the first level after a start, for which all pictures are still to be read.
+static const Bench opening("opening", [] {
+    const auto frames = Session::film(5, Tour::HIGHEST_LEVEL, [](Session& session) {
+        levels().showDetail("821");
+        Steps::advance(2);
+        session.scene = "tips";
+        press("$play");
+        while (GameLoaderView::isOn) Steps::advance(0.01);
+    });
+    constexpr double WAITS = 500 + 100;
+    double sum = -FRAME;  // in which the finger is down
+    for (const auto& frame : frames) sum += std::max(frame.real, FRAME);
+    Bench::report("the first frame of a level, later than its waits", sum - WAITS, "ms", 300);
+});
+
+// What a player feels as a hitch: a frame that is not ready when the screen is.
+static const Bench hitches("hitches", [] {
+    const auto frames = Session::film(2, Tour::HIGHEST_LEVEL, [](Session& session) {
+        session.onFrame = [&] {
+            const auto& result = LevelResultController::getInstance();
+            session.scene = result.view || result.continueView ? "windows after a level"
+                            : !levels().view                   ? nullptr
+                            : levels().isLevelEnded            ? "the end of a level"
+                            : GpuGlobal::CONTAINER->touchable  ? "play"
+                                                               : nullptr;
+        };
+        Tour tour;
+        for (const int level : {181, 20}) tour.play(level);
+    });
+    std::map<std::string, std::vector<double>> scenes;
+    for (const auto& frame : frames) scenes[frame.scene].push_back(frame.cpu);
+    for (auto& [scene, times] : scenes) {
+        std::sort(times.begin(), times.end());
+        Bench::report("a frame of " + scene, times[times.size() / 2], "ms", 2);
+        Bench::report("… of a hundred the slowest", times[times.size() * 99 / 100], "ms");
+        Bench::report("… the slowest of all", times.back(), "ms", scene.starts_with("windows") ? 50 : 16);
+    }
+});
+
+static const Bench memory("memory", [] {
+    Session::film(1, Tour::HIGHEST_LEVEL, [](Session& session) {
+        session.stepsAFrame = 30;
+        Tour tour;
+        const auto playAll = [&] {
+            for (const int level : Tour::LEVELS) tour.play(level);
+            return Bench::megabytes();
+        };
+        const double first = playAll();
+        Bench::report("memory on the map after fifty levels", first, "MB", 250);
+        Bench::report("… which took", Steps::now() / 60e3, "min");
+        const double second = playAll();
+        Bench::report("… after the same fifty again", second, "MB", 250);
+        Bench::report("… grown by", second - first, "MB", 5);
+    });
+});
