@@ -56,6 +56,7 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
     LevelMaker::createLevel(*levelPieces);
     grid = make<MobileLevelGridView>(*this);
     for (const auto& piece : levelPieces->vPieces()) grid->sprite->addChild(MobilePieceView::of(*piece).sprite);
+    MobileLevelCompliment::prepare(refTo(this));
     if (level->frogs > 0) delayedCall(2, {this, [this] { frog = make<PieceFrogController>(*this); }});
 
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));

@@ -22,7 +22,7 @@ std::string getTextByAmount(int amount) {
     return LanguageData::localize(KEYS[std::clamp(amount - 5, 0, 5)]);
 }
 
-// Drawn when it is first needed.
+// Drawn once.
 Ref<Texture> getPicture(const std::string& text) {
     auto& known = TextureData::dTexture["compliment_" + text];
     if (known) return known;
@@ -58,6 +58,11 @@ void create(int amount) {
     tween(image, 0.75).delay(0.75).to(Prop::y, -height).ease(Ease::elasticIn).then({image, &Image::destroy});
 }
 
+}
+
+void MobileLevelCompliment::prepare(const Ref<Owner>& board) {
+    if (!Texture::wanted) return;
+    for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { getPicture(getTextByAmount(5 + i)); }});
 }
 
 void MobileLevelCompliment::show(int amount) {

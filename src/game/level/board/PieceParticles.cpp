@@ -48,6 +48,11 @@ bool PieceParticles::begin() {
     return true;
 }
 
+int PieceParticles::getCrowding() const {
+    constexpr int CROWD = 250;  // more than a word with two blasts makes
+    return 1 + int(particles.size()) / CROWD;
+}
+
 void PieceParticles::sparkle(Point middle) {
     if (!begin()) return;
     const bool isGlint = random(0, 1) < 0.35;
@@ -103,7 +108,7 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
                                      .turn = angle,
                                      .color = paint});
             }
-            for (int i = -9; i <= 9; i++) {
+            for (int i = -9; i <= 9; i += getCrowding()) {
                 particles.push_back({.picture = &art().glint,
                                      .from = onTile(beside(middle, towards(angle, 30 * i))),
                                      .seconds = 0.45,
@@ -235,6 +240,7 @@ void PieceParticles::ring(Point middle, uint32_t color, double size, double seco
 
 void PieceParticles::scatter(const Ref<Texture>& picture, Point middle, int count, double reach, double size, double weight,
                              uint32_t color) {
+    count = (count + getCrowding() - 1) / getCrowding();
     for (int i = 0; i < count; i++) {
         const double angle = ROUND * (i + random(0, 1)) / count, own = size * random(0.5, 1);
         particles.push_back({.picture = &picture,

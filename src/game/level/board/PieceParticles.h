@@ -50,6 +50,8 @@ private:
         bool shines = false;
     };
     bool begin();
+    // In a crowd nobody misses a crumb: only one of so many is made.
+    int getCrowding() const;
     void flash(Point middle, uint32_t color, double size, double seconds);
     void ring(Point middle, uint32_t color, double size, double seconds);
     // So many fly apart, up to `reach`.
