@@ -152,6 +152,23 @@ TEST_F(Queue, MovesWhatCannotBeDeliveredToItsEnd) {
     EXPECT_EQ(arrived(), "aaaaabca");
 }
 
+TEST_F(Queue, KeepsWhatTheServerAnswersTooLate) {
+    queue().init(database);
+    server.delay = 5100;
+    queue().send("a", {}, {});
+    queue().flushData();
+    Steps::advance(1);
+    EXPECT_EQ(arrived(), "a") << "it is on its way already";
+    Steps::advance(40);
+    queue().flushData();
+    Steps::advance(40);
+    EXPECT_EQ(waiting(), "a");
+    server.delay = 4900;
+    queue().flushData();
+    Steps::advance(6);
+    EXPECT_EQ(waiting(), "");
+}
+
 TEST_F(Queue, KeepsParametersUnreadable) {
     const Date date{1500000000000};
     const Value parameters =

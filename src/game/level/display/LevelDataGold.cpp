@@ -1,10 +1,10 @@
 #include "game/level/display/LevelDataGold.h"
 
-#include "data/LevelData.h"
 #include "data/SoundController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -14,7 +14,7 @@
 namespace {
 
 void showAmount(int amount, Point place) {
-    const double scale = LevelData::SCALE_GRID / 35.0;
+    const double scale = LevelMaker::SCALE / 35.0;  // a tile, on the map too
     const auto content = ClipLibrary::app().create("mcGoldBarsText");
     content->text("$value").setText(std::to_string(amount));
     const auto text = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
