@@ -13,6 +13,15 @@
 #include "runtime/core/Random.h"
 #include "runtime/storage/Files.h"
 
+namespace {
+
+// Whoever spells them may; but no board shall greet its player with them.
+constexpr std::string_view NEVER_DEALT =
+    "ABORT ASSES BLODE BURRA BUTTS COCUE COCUS CORNO DEBIL DOOFE FARTS FURZE FURZT GIPSY GYPSY IDIOT LUDER MORON NACKT NAKED NUDES PEDOS "
+    "PETER PICAS PILAS QUEER SEXED SEXES SEXOS SEXUS SISSY SLAVE SPERM SUCER SUCKS TONTA TONTO URINE VADIA VERGE ZORRA";
+
+}
+
 void MobileWordsController::init(const std::string& language) {
     if (connection) return;
     EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &MobileWordsController::onLanguageChange);
@@ -104,7 +113,7 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
             Random::rules().shuffle(rows);
             for (const Value& row : rows | std::views::take(100)) {
                 const std::string word = row["word"].toText();
-                words[word[0]].push_back(word);
+                if (NEVER_DEALT.find(word) == NEVER_DEALT.npos) words[word[0]].push_back(word);
             }
         }
     } catch (const Database::Error& error) {
