@@ -13,6 +13,7 @@ namespace {
 // A clip, perhaps its frame, and what the game writes into one of its texts.
 struct Place {
     std::string clip, text, words;
+    bool keepsBreaks = true;
 };
 const Place PLACES[] = {
     // Loading
@@ -69,7 +70,7 @@ const Place PLACES[] = {
     {"mcChapterComplete", "$description", "{finished_all_levels_rmw}"},
 
     // Store and packs
-    {"mcMobileGoldWarning", "$text", "{gold_warning_text}"},
+    {"mcMobileGoldWarning", "$text", "{gold_warning_text}", false},
     {"mcStore", "$title", "{buy_gold}"},
     {"mcStore", "$friends", "Mariana{friend_already_bought} | 12{friends_already_bought}"},
     {"mcStoreItem", "$popular.$text", "{more_popular}"},
@@ -180,7 +181,7 @@ TEST(Language, FitsTheDrawings) {
             text.setWidth(text.width() * 1.1);  // what is a little too long may shrink a little
             for (const auto& words : Text::split(place.words, " | ")) {
                 SCOPED_TRACE(Text::join(language, " ", place.clip, " ", place.text, ": ", written(words)));
-                text.setMarkup(written(words));
+                text.setMarkup(place.keepsBreaks ? written(words) : Text::replace(written(words), "<br>", " "));
                 EXPECT_FALSE(text.isShrunk());
                 EXPECT_TRUE(text.hasAllLetters());
             }

@@ -181,7 +181,7 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
         act(folder, [&] {
             expected.spoil(server);
             ASSERT_TRUE(reach(Screen::GAME));
-            Steps::advance(60);
+            Steps::advance(server.delay > 0 ? 30 : 1);  // until the login has given up
             EXPECT_FALSE(isLoggedIn());
             EXPECT_EQ(player().model.coins, 1000);
             EXPECT_EQ(player().model.name, "ANDROID Player");
