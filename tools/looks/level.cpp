@@ -40,13 +40,13 @@ void win() {
 }
 
 // The finger does what the lesson shows.
-void follow() {
+void follow(bool lifts) {
     const auto& lesson = TutorialController::getInstance().level;
     while (lesson && lesson->way.empty() && !lesson->isBoardFree) Steps::advance(0.1);
     if (!lesson || lesson->way.empty()) return;
     const auto way = lesson->way;
     for (const auto& point : way) Stage::get().touch(point == way.front() ? Touch::began : Touch::moved, 0, point);
-    Stage::get().touch(Touch::ended, 0, way.back());
+    if (lifts) Stage::get().touch(Touch::ended, 0, way.back());
     Steps::advance(0.5);
 }
 
@@ -54,7 +54,7 @@ void act(const std::string& what) {
     auto& powers = PowersController::getInstance();
     if (what == "score") score();
     if (what == "win") win();
-    if (what == "next") follow();
+    if (what == "next" || what == "hold") follow(what == "next");
     if (what == "pick") {
         for (const Cell cell : {Cell{1, 3}, Cell{3, 3}}) {
             for (const auto phase : {Touch::began, Touch::ended})
@@ -77,7 +77,7 @@ void act(const std::string& what) {
 
 static const Exhibit level(
     "level:N",
-    "a level; level:N+goal stops at its banner; +score, +win, +next (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor happen one "
+    "a level; level:N+goal stops at its banner; +score, +win, +next, +hold (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor happen one "
     "after the other",
     [](const std::string& detail) {
         start(std::stoi(detail));
