@@ -112,6 +112,7 @@ void PowersController::use() {
 void PowersController::executeSelectedPower(PieceView* piece) {
     auto* const power = model.getSelectedPower();
     if (!power || !isPlaying() || !power->behavior->execute(piece)) return;
+    if (!isTutorial) LevelController::getInstance().usedPowers = true;
     pay(*power);
     letGo();
     tell(PowerEvent::ON_POWER_UNSELECTED, power->name);
@@ -138,7 +139,6 @@ void PowersController::letGo() {
 void PowersController::pay(PowerModel& power) {
     if (std::exchange(isTutorial, false)) return;
     const int cost = power.getPowerCost(), number = LevelController::getInstance().currLevelModel->number;
-    LevelController::getInstance().usedPowers = true;
     if (power.removeFreeAtFirstUse) {
         power.removeFreeStatus();
         tell(PowerEvent::ON_POWER_NOLONGER_FREE, power.name);

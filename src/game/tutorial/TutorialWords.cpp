@@ -1,6 +1,7 @@
 #include "game/tutorial/TutorialWords.h"
 
 #include "engine/window/GpuGlobal.h"
+#include "game/level/board/BoardLayer.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
@@ -57,10 +58,16 @@ void TutorialWords::showWord() {
         all = all.with(lit.back());
     }
     darken(lit);
+    const auto& view = *LevelController::getInstance().view;
+    lines = make<BoardLayer>(view, &BoardLayer::paintLines);
+    lines->x = view.grid->sprite->x;
+    lines->y = view.grid->sprite->y;
+    GpuGlobal::FRONT->addChild(lines);
     if (text == 1 && current == 0) GameRequestController::getInstance().syncMetricsTutorialLevel1Step1(true);
     say(LanguageData::DATA->getTutorial(text, current));
-    for (const auto& piece : LevelController::getInstance().view->levelPieces->vPieces()) {
-        if (piece->isHat()) all = all.with(getArea(piece->grid()));
+    for (const auto& piece : view.levelPieces->vPieces()) {
+        // Its whole way to the exit stays in sight.
+        if (piece->isHat()) all = all.with(getArea(piece->grid())).with(getArea({piece->grid().x, view.model->row - 1}));
     }
     bubble->standBeside(all, isBelow);
     hand = make<TutorialHand>(way);
@@ -75,6 +82,7 @@ void TutorialWords::onTouch(const Touch& touch) {
 
 void TutorialWords::clear() {
     GpuGlobal::FRONT->onTouch.remove({this, &TutorialWords::onTouch});
+    if (lines) std::exchange(lines, nullptr)->destroy();
     if (hand) std::exchange(hand, nullptr)->destroy();
     MobileTutorialLevel::clear();
 }

@@ -29,5 +29,6 @@ private:
     const Words words;
     const bool isBelow;
     Ref<TutorialHand> hand;
-    bool isInTheWay = false;  // the bubble, until the player has read it
+    Ref<DisplayObject> lines;  // from tile to tile: those of the board lie in the dark
+    bool isInTheWay = false;   // the bubble, until the player has read it
 };
