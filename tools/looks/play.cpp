@@ -26,6 +26,10 @@ struct Scene {
 const std::vector<Scene> SCENES = {
     {"word",
      "t t R L A I N\nr r s2|P E n8|C U H\nA M I S G R E\nI B L O O M T\nN C V A T E S\ns1|K E H R I s31|U D\nW A S b E O N\nP U c d c A G"},
+    {"long",
+     "T E R L A I N\nO L P E C U H\nA M I S G R E\nU N D E R S T\nN G N I D N A\nK E H R I U D",
+     "{}",
+     {{0, 3}, {1, 3}, {2, 3}, {3, 3}, {4, 3}, {5, 3}, {6, 3}, {6, 4}, {5, 4}, {4, 4}, {3, 4}, {2, 4}, {1, 4}}},
     {"wrong", PLAIN, "{}", {{1, 3}, {2, 3}, {3, 2}, {4, 2}, {5, 3}}},
     {"fall", "T E R L A I N\nO L P E C U H\nA bb x S G R E\nI B L O O M T\nN C V A T E S\nz z z z z z z\nz z z z z z z"},
     {"blast", "T E R L A I N\nO L P E C U H\nA M I S G R E\nI B s2|L O O s1|M T\nN C V A T s1|E S\nK E H R I U D\nW A S T E O N"},
@@ -60,7 +64,7 @@ Value levelOf(const Scene& scene) {
     }
     auto level = Json::read(scene.more);
     // Against the clock no praise hides what there is to see.
-    const bool countsMoves = scene.name == "word" || scene.name == "bonus";
+    const bool countsMoves = scene.name == "word" || scene.name == "long" || scene.name == "bonus";
     level.set("challenge_type", std::string(countsMoves ? LevelChallengeType::PLAYS : LevelChallengeType::TIME));
     if (!level.has("challenge_value")) level.set("challenge_value", countsMoves ? 20 : 90);
     level.set("stars_points", Json::read("[2000, 4000, 8000]"));
@@ -87,23 +91,23 @@ void drag(const Scene& scene) {
 
 }
 
-static const Exhibit play(
-    "play:SCENE",
-    "a word on a board: word, wrong, fall, blast, pink, bomb, kinds, boxes, moss, rocket, hat, rain, frog, belt, portal, machine, bonus; "
-    "SCENE+board shows the board alone, SCENE+near its middle",
-    [](const std::string& name) {
-        const auto wanted = name.substr(0, name.find('+'));
-        const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
-        if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
-        startGame(800);
-        auto& levels = LevelController::getInstance();
-        levels.currentLevelID = "33";
-        if (!levels.model.addDetails("33", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
-        openLevel();
-        Steps::advance(5);
-        drag(*scene);
-        const Rect all = Stage::get().area, board = levels.view->grid->sprite->bounds();
-        const double cell = LevelMaker::SCALE;
-        if (name.ends_with("+near")) return Rect{board.x + cell, board.y + 1.5 * cell, 5.5 * cell, 4 * cell};
-        return name.ends_with("+board") ? Rect{0, board.y - cell / 2, all.width, board.height + cell} : all;
-    });
+static const Exhibit play("play:SCENE",
+                          "a word on a board: word, long, wrong, fall, blast, pink, bomb, kinds, boxes, moss, rocket, hat, rain, frog, "
+                          "belt, portal, machine, bonus; "
+                          "SCENE+board shows the board alone, SCENE+near its middle",
+                          [](const std::string& name) {
+                              const auto wanted = name.substr(0, name.find('+'));
+                              const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
+                              if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
+                              startGame(800);
+                              auto& levels = LevelController::getInstance();
+                              levels.currentLevelID = "33";
+                              if (!levels.model.addDetails("33", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
+                              openLevel();
+                              Steps::advance(5);
+                              drag(*scene);
+                              const Rect all = Stage::get().area, board = levels.view->grid->sprite->bounds();
+                              const double cell = LevelMaker::SCALE;
+                              if (name.ends_with("+near")) return Rect{board.x + cell, board.y + 1.5 * cell, 5.5 * cell, 4 * cell};
+                              return name.ends_with("+board") ? Rect{0, board.y - cell / 2, all.width, board.height + cell} : all;
+                          });

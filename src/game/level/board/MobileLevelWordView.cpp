@@ -71,6 +71,7 @@ void MobileLevelWordView::refreshWord(const std::string& text, bool isValidWord,
     }
     if (!Texture::wanted) return;
     if (std::exchange(canUpdateIndex, false)) refreshIndex();
+    if (!text.empty()) dismissed->removeChildren();  // a quick player is at the next word
     showBackdrop(isValidWord && !text.empty());
     center(*word, 53, 246, preview->visible ? 2 * (preview->x - minus) / scale - 2 * 176 - 8 : 232);
     center(*extra, 365, 62, 58);

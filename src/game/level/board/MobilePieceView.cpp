@@ -122,6 +122,7 @@ void MobilePieceView::tweenExitBellow(Cell entrance) {
     stopTweens(*sprite);
     place(getPosition(grid()));
     isMovingToTeleport = isOnTrajectory = true;
+    moments.glides = Moment::now();
     passage = {{-FAR, -FAR, 2 * FAR, FAR + sprite->y + size()}};
     setGrid(entrance);
     PieceTrajectoryHelper::getPieceTrajectory(*this);
