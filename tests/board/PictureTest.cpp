@@ -165,7 +165,9 @@ TEST_F(BoardPictures, ComeAndGoWithWhatHappens) {
     size_t objects = 0;  // on the stage without a level
     for (const auto& [rows, more, seen] : cases) {
         SCOPED_TRACE(rows);
-        const Play play(rows, Json::read(more).object());
+        auto changes = Json::read(more);
+        changes.set("goals", Json::read(R"([{"type": "chars", "amount": 500}])"));  // out of reach
+        const Play play(rows, changes.object());
         Steps::advance(4);
         const auto front = Shot(*GpuGlobal::FRONT).pictures.size();
         while (play.view().frog && std::ranges::any_of(std::array{0, 1, 2, 3, 4}, [&](int x) {
