@@ -96,7 +96,10 @@ bool Robot::playLevel() {
     auto& controller = LevelController::getInstance();
     Steps::advance(3);  // a first look, while frogs and boosters come
     while (!controller.isLevelEnded) {
-        if (playWord()) continue;
+        if (playWord()) {
+            if (afterWord) afterWord();
+            continue;
+        }
         controller.currLevelModel->quitLevel = true;
         controller.checkLevelEnded();
         return false;
@@ -135,6 +138,7 @@ std::vector<PieceView*> Robot::chooseWord() {
 
     const Worth worth(pieces);
     search(worth);
+    sight = std::accumulate(words.begin(), words.end(), 0.0, [](double sum, auto& word) { return sum + word.chance; });
     // Who sees nothing looks closer.
     for (double effort = 1; effort < 1e4; effort *= 1.7) {
         std::vector<const Found*> seen;

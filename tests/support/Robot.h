@@ -18,7 +18,9 @@ public:
     bool playWord();
 
     Random dice;
-    double pace = 0;  // seconds from letter to letter
+    std::function<void()> afterWord;  // of a level that it plays, with the board at rest
+    double sight = 0;                 // words that it could expect to see at its last first look
+    double pace = 0;                  // seconds from letter to letter
 
 private:
     struct Found {

@@ -7,7 +7,10 @@
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
-#include "tools/levels/Sketch.h"
+#include "tools/levels/Elements.h"
+#include "tools/levels/LevelFile.h"
+#include "tools/levels/Road.h"
+#include "tools/levels/Wave.h"
 
 namespace {
 
@@ -36,6 +39,8 @@ public:
         checkFrogs();
         checkCompany();
         checkCorners();
+        checkRoad();
+        checkSaucers();
     }
 
 private:
@@ -79,7 +84,36 @@ private:
         if (piece.mossLayers > 0 && piece.kind == Kind::hat) refuseCell(grid, "moss over a hat never goes away");
         if (piece.isTicking && piece.timerBomb < 8) refuseCell(grid, "the bomb leaves too little time");
         if (piece.isTicking && neighbours(grid) <= 3) refuseCell(grid, "a bomb in a corner");
-        if (piece.color == PieceModel::Color::pink && level < 721) refuseCell(grid, "pink tiles are not known before level 721");
+    }
+
+    // Nothing comes before its lesson. Players meet the levels of the daily challenge early, and two lessons point at a cell.
+    void checkRoad() const {
+        constexpr int KNOWN_DAILY = 62;
+        for (const auto& [name, since, grid] : Elements::of(design)) {
+            const bool isEarly = level < since;
+            if (!isEarly && (since <= KNOWN_DAILY || !Road::isDaily(level))) continue;
+            const auto reason =
+                Text::join(name, isEarly ? " before level " : " on a level of the daily challenge, long before level ", since);
+            design.isOnBoard(grid) ? refuseCell(grid, reason) : refuse(reason);
+        }
+        if (level == 21 && !count([](Cell, auto& cell) { return cell.piece.boxLayers > 0; })) refuse("the hammer wants a box to aim at");
+        if (const auto& cell = design.getCell({0, 2}); level == 62 && (!cell.hasPiece || cell.piece.kind != Kind::letter || isStatic(cell)))
+            refuseCell({0, 2}, "the power wants a letter to aim at");
+    }
+
+    void checkSaucers() const {
+        const auto isKnown = [](auto& kind) {
+            return kind.starts_with("n") || std::ranges::count(std::array{"s1", "s2", "s3", "b", "c", "d", "e", "m", "j", "k"}, kind) > 0;
+        };
+        if (design.rainTurn > 0 && std::ranges::none_of(design.rainType, isKnown)) refuse("the saucers have nothing to bring");
+        const bool isEasyPlace = std::ranges::count(std::array{1, 2, 6, 9}, level % 10) > 0;
+        const auto& own = file["rain_type"].list();
+        const bool areOwn = std::ranges::equal(own, design.rainType, {}, [](auto& kind) { return kind.toText(); });
+        if (level > 1400 && isEasyPlace && !areOwn) refuse("the goals and the board call the owl's saucers to an easy place");
+        if (!Elements::hasBombSaucers(design)) return;
+        const bool areAllBombs = std::ranges::all_of(design.rainType, [](auto& kind) { return kind.starts_with("n"); });
+        if (areAllBombs && 2 * design.rainAmount > design.rainTurn) refuse("the saucers bring more bombs than anybody can clear");
+        if (LevelFile::termsOf(file).moves > Wave::MOVES_UNDER_BOMBS) refuse("the saucers bring bombs, and the level is too long for that");
     }
 
     // One coloured tile or rocket for every two cells that words don't open.
@@ -112,13 +146,23 @@ private:
         if (!count([](Cell, auto& cell) { return cell.ground == Ground::exit; })) refuse("there is no exit for hats");
         forEachCell([&](Cell grid, auto& cell) {
             if (cell.piece.kind != Kind::hat) return;
+            checkWayOut(grid);
             for (int y = grid.y + 1; y < design.row; y++) {
                 const auto& below = design.getCell({grid.x, y});
-                if (below.ground == Ground::exit || (below.portal && !below.isEntrance) || below.walker) return;
-                if (below.ground == Ground::nothing) break;
+                if (isWayOut(below)) return;
+                if (below.hasPiece && below.piece.kind == Kind::letter && !below.piece.letter)
+                    refuseCell({grid.x, y}, "below a hat any letter may lie, also one that fits no word");
             }
-            refuseCell(grid, "the hat finds no way out");
         });
+    }
+
+    static bool isWayOut(const LevelCell& cell) { return cell.ground == Ground::exit || (cell.portal && !cell.isEntrance) || cell.walker; }
+
+    void checkWayOut(Cell hat) const {
+        for (int y = hat.y + 1; y < design.row && design.getCell({hat.x, y}).ground != Ground::nothing; y++) {
+            if (isWayOut(design.getCell({hat.x, y}))) return;
+        }
+        refuseCell(hat, "the hat finds no way out");
     }
 
     void checkBelt(Cell grid, const LevelCell& cell) const {
@@ -161,7 +205,8 @@ private:
             if (isFull) return;
             if (!isStatic(design.getCell({grid.x, above}))) {
                 isFull = reached({grid.x, above});
-            } else {
+            } else if (above == grid.y - 1 ||
+                       design.getCell({grid.x, above}).piece.mossLayers == 0) {  // no tile slides past a gap below a cover
                 isFull = reached({grid.x - 1, grid.y - 1}) || reached({grid.x + 1, grid.y - 1});
             }
             if (!isFull && !isStatic(cell)) refuseCell(grid, "no tile can fall into this cell");
@@ -190,6 +235,9 @@ private:
                    blocker = find([](auto&cell) { return cell.piece.kind == Kind::movingObstacle; });
         if (bomb && design.frogs) refuseCell(*bomb, "a frog may sit on the bomb");
         if (bomb && ice) refuseCell(*bomb, "bombs and ice spoil each other");
+        const bool dealsBombs =
+            Elements::hasBombSaucers(design) || std::ranges::count(design.levelMachine, "bomb", &LevelMachineModel::type);
+        if (dealsBombs && (ice || design.frogs)) refuse("bombs come to a board with frogs or ice");
         if (ice && design.frogs) refuseCell(*ice, "frogs and ice take too many letters away");
         if (hasGoal(LevelGoalType::HOLES) && belt) refuseCell(*belt, "belts carry hats away");
         if (hasGoal(LevelGoalType::HOLES) && blocker) refuseCell(*blocker, "blockers stop hats");
@@ -214,12 +262,21 @@ private:
     const LevelDesign& design;
 };
 
-void checkGoals(int level, const LevelDesign& design) {
+void checkGoals(int level, const Value& file, const LevelDesign& design) {
+    for (const auto& goal : file["goals"].list()) {
+        const auto type = goal["type"].toText();
+        const bool isColor = type == LevelGoalType::BLUE_SPECIAL || type == LevelGoalType::GREEN_SPECIAL;
+        if (isColor && level >= 71 && level < 600) refuse("here the game counts letters in place of coloured tiles");
+    }
+    const auto terms = LevelFile::termsOf(file);
+    if (terms.moves > 13) refuse(terms.moves, " moves at the first try are a wall for weak players");
+    if (terms.moves < 6 && design.challengeValue >= 6)
+        refuse("the game takes two of ", design.challengeValue, " moves, and never gives them back");
     const bool isOwl = level % 10 == 0;
     for (const auto& goal : design.vGoals) {
         if ((goal.type == LevelGoalType::POINTS) != isOwl) refuse("points are the goal of every tenth level, and of no other");
-        const bool isColor = goal.type == LevelGoalType::BLUE_SPECIAL || goal.type == LevelGoalType::GREEN_SPECIAL;
-        if (isColor && level >= 71 && level < 600) refuse("here the game counts letters in place of coloured tiles");
+        if (goal.type == LevelGoalType::WORDS && design.wordSize >= 5 && 4 * goal.amount > terms.moves)
+            refuse("too many long words are wanted");
         if (goal.letter && goal.letter != 'S' && goal.letter != 'R') refuse("not every language has enough ", std::string(1, goal.letter));
     }
     if (design.vGoals.size() > (isOwl ? 1 : 2)) refuse("there are too many goals");
@@ -234,8 +291,6 @@ void Checker::check(int level, const Value& file) {
     if (file["description"].toText().empty()) refuse("without a description the goal is not told");
     if (level > 1100 && level % 10 && file["goals"].size() < 2) refuse("late levels want two goals");
     if (file.has("layout") == file.has("layout_en")) refuse("there must be one layout, or one for each language");
-    const int moves = file["challenge_value"].toInt();
-    if (moves > 20) refuse(moves, " moves are a long time");
 
     const auto speaks = LanguageData::LANGUAGE;
     struct Back {
@@ -246,7 +301,7 @@ void Checker::check(int level, const Value& file) {
         if (!file.has("layout") && !file.has("layout_" + language)) refuse("there is no layout for ", language);
         LanguageData::LANGUAGE = language;
         const auto design = LevelDesign::read(id, file);
-        checkGoals(level, design);
+        checkGoals(level, file, design);
         if (design.vStarPoints[0] < 1 || design.vStarPoints[1] <= design.vStarPoints[0] || design.vStarPoints[2] <= design.vStarPoints[1]) {
             refuse("the points for stars do not rise");
         }

@@ -1,99 +1,166 @@
 #include "tools/levels/Crowd.h"
 
 #include <sys/mman.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <atomic>
 #include <iostream>
-#include <memory>
 #include <thread>
 
+#include "game/level/board/LevelView.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "language/LanguageData.h"
-#include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
+#include "runtime/value/Json.h"
+#include "tests/support/Attempt.h"
 #include "tools/levels/Sketch.h"
 
 namespace {
 
-void inProcess(const auto& work) {
+constexpr size_t SPEAKERS = std::size(Sketch::LANGUAGES);
+
+bool hasHole(const LevelInstancePieces& pieces) {
+    for (int y = 0; y < pieces.row; y++) {
+        for (int x = 0; x < pieces.col; x++) {
+            if (pieces.level->getCell({x, y}).isBoard() && !pieces.at({x, y})) return true;
+        }
+    }
+    return false;
+}
+
+Play watch(Robot& robot, const Value& file, const Terms& terms, bool hasBonus) {
+    auto& controller = LevelController::getInstance();
+    Play play{.terms = terms, .hasBonus = hasBonus};
+    const auto note = [&] {
+        const auto& level = *controller.currLevelModel;
+        play.moves = std::min(int(level.usedWords.size()), Play::LONGEST);
+        for (size_t goal = 0; goal < level.vGoals.size() && play.moves > 0; goal++)
+            play.progress.at(goal)[size_t(play.moves - 1)] = level.vGoals[goal].current;
+    };
+    robot.afterWord = [&] {
+        note();
+        if (play.firstSight == 0) play.firstSight = play.leastSight = float(robot.sight);
+        play.leastSight = std::min(play.leastSight, float(robot.sight));
+        if (!controller.isLevelEnded) play.hasHole |= hasHole(*controller.view->levelPieces);
+    };
+    const auto attempt = Attempt::play(robot, LevelFile::numberOf(file), file, hasBonus);
+    if (attempt.words + attempt.movesLeft != terms.moves) throw std::runtime_error("the game gives other moves than were meant");
+    note();  // the last tiles may have done something yet
+    play.isStuck = attempt.isStuck;
+    play.hasBurst = attempt.hasBurst && !attempt.isWon;
+    play.points = attempt.points;
+    play.stars = attempt.stars;
+    return play;
+}
+
+}
+
+struct Crowd::Desk {
+    struct Order {
+        std::array<char, 6000> file;
+        Terms terms;
+        Robot::Skill skill;
+        size_t language, first, end;  // of its plays
+        bool hasBonus;
+        std::atomic<bool> isTaken;
+    };
+    uint64_t seed;
+    size_t count;  // of orders
+    std::array<Order, 5000> orders;
+    std::array<Play, 500000> plays;
+};
+
+Crowd::Crowd() {
+    auto* const memory = mmap(nullptr, sizeof(Desk), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED) throw std::runtime_error("there is no memory for the plays");
+    desk = static_cast<Desk*>(memory);
+    // More than there are cores, for some languages take longer than others.
+    while (players.size() < std::thread::hardware_concurrency() * 3 / 2 || players.size() % SPEAKERS)
+        players.push_back(hire(players.size()));
+}
+
+Crowd::~Crowd() {
+    for (const auto& player : players) close(player.line);
+    for (const auto& player : players) waitpid(player.process, nullptr, 0);
+    munmap(desk, sizeof(Desk));
+}
+
+Crowd::Player Crowd::hire(size_t number) {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM, 0, ends) != 0) throw std::runtime_error("there is no line to a robot");
     std::cout.flush();
-    if (fork() != 0) return;
-    int result = 0;
+    const int process = fork();
+    if (process < 0) throw std::runtime_error("there is no process for a robot");
+    close(ends[process > 0]);
+    if (process > 0) return {process, ends[0]};
+
+    for (const auto& other : players) close(other.line);
     try {
-        work();
+        work(number, ends[1]);
     } catch (const std::exception& error) {
         std::cout << error.what() << std::endl;
-        result = 1;
     }
-    _exit(result);
+    _exit(0);
 }
 
-void waitForAll() {
-    while (wait(nullptr) > 0) {}
-}
+// Until the line is closed.
+void Crowd::work(size_t number, int line) {
+    if (!std::freopen("/dev/null", "w", stderr)) throw std::runtime_error("the game can't be silenced");
+    const size_t language = number % SPEAKERS;
+    LevelPieceUtil::setWeight(LanguageData::LANGUAGE = Sketch::LANGUAGES[language]);
+    std::array robots{Robot(Robot::weak), Robot(Robot::middle)};
+    Files::storage /= std::to_string(number);
+    Attempt::init(Sketch::LANGUAGES[language]);
 
-template <class Thing>
-std::span<Thing> share(size_t count) {
-    auto* const memory = mmap(nullptr, count * sizeof(Thing), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    if (memory == MAP_FAILED) throw std::runtime_error("there is no memory for so many plays");
-    std::uninitialized_value_construct_n(static_cast<Thing*>(memory), count);
-    return {static_cast<Thing*>(memory), count};
-}
-
-}
-
-std::vector<std::vector<Attempt>> Crowd::play(const std::vector<Job>& jobs, const Wish& wish) {
-    if (jobs.empty()) return {};
-    constexpr size_t SPEAKERS = std::size(Sketch::LANGUAGES);
-    const size_t plays = size_t(wish.plays), ofLevel = SPEAKERS * plays;
-    const auto attempts = share<Attempt>(jobs.size() * ofLevel);
-    const auto next = share<std::atomic<size_t>>(SPEAKERS);  // the level that nobody of a language has taken yet
-
-    const size_t copies = (std::thread::hardware_concurrency() + SPEAKERS - 1) / SPEAKERS;
-    const auto doing = share<int>(SPEAKERS * copies);  // the level that each plays now
-    for (size_t speaker = 0; speaker < SPEAKERS; speaker++) {
-        inProcess([&] {
-            if (!std::freopen("/dev/null", "w", stderr)) throw std::runtime_error("the game can't be silenced");
-            const std::string language = LanguageData::LANGUAGE = Sketch::LANGUAGES[speaker];
-            LevelPieceUtil::setWeight(language);
-            Robot robot(wish.skill);
-            for (size_t copy = 0; copy < copies; copy++) {
-                inProcess([&] {
-                    Files::storage /= Text::join(language, copy);
-                    Attempt::init(language);
-                    for (size_t job; (job = next[speaker]++) < jobs.size();) {
-                        doing[speaker * copies + copy] = jobs[job].level;
-                        for (size_t i = 0; i < plays; i++) {
-                            const uint64_t seed = (wish.seed + i) * 5000 + uint64_t(jobs[job].level);
-                            Random::rules().seed(seed);
-                            robot.dice.seed(seed);
-                            attempts[job * ofLevel + speaker * plays + i] =
-                                Attempt::play(robot, jobs[job].level, jobs[job].file, wish.hasBonus);
-                        }
-                        doing[speaker * copies + copy] = 0;
-                    }
-                });
+    for (char sign; read(line, &sign, 1) == 1; send(line, &sign, 1, MSG_NOSIGNAL)) {
+        for (auto& order : std::span(desk->orders).first(desk->count)) {
+            if (order.language != language || order.isTaken.exchange(true)) continue;
+            auto& robot = robots.at(order.skill);
+            const auto file = Json::read(order.file.data());
+            for (size_t play = order.first; play < order.end; play++) {
+                Random::rules().seed((desk->seed << 32) + 2 * play);
+                robot.dice.seed((desk->seed << 32) + 2 * play + 1);
+                desk->plays[play] = watch(robot, file, order.terms, order.hasBonus);
             }
-            waitForAll();
-        });
+        }
     }
-    waitForAll();
+}
 
-    // Who has broken down has won nothing there.
-    for (const int level : doing) {
-        if (level) std::cout << "a robot has broken down on level " << level << std::endl;
+void Crowd::play(const std::vector<Job>& jobs, uint64_t seed) {
+    desk->seed = seed;
+    desk->count = 0;
+    size_t plays = 0;
+    for (const auto& job : jobs) {
+        const auto text = Json::write(LevelFile::withTerms(job.file, job.terms));
+        auto& order = *new (&desk->orders.at(desk->count++))
+                          Desk::Order{{}, job.terms, job.skill, job.language, plays, plays + size_t(job.plays), job.hasBonus, false};
+        text.copy(order.file.data(), order.file.size() - 1);
+        while (plays < order.end) desk->plays.at(plays++) = {};
     }
 
-    std::vector<std::vector<Attempt>> result;
-    for (size_t job = 0; job < jobs.size(); job++) {
-        const auto mine = attempts.subspan(job * ofLevel, ofLevel);
-        result.emplace_back(mine.begin(), mine.end());
+    char sign = 0;
+    for (const auto& player : players) send(player.line, &sign, 1, MSG_NOSIGNAL);
+    for (size_t number = 0; number < players.size(); number++) {
+        auto& player = players[number];
+        if (read(player.line, &sign, 1) == 1) continue;
+        waitpid(player.process, nullptr, 0);
+        close(std::exchange(player.line, -1));
+        player = hire(number);
     }
-    munmap(attempts.data(), attempts.size_bytes());
-    munmap(doing.data(), doing.size_bytes());
-    munmap(next.data(), next.size_bytes());
-    return result;
+
+    for (size_t i = 0; i < jobs.size(); i++) {
+        const auto& order = desk->orders[i];
+        for (const auto& play : std::span(desk->plays).subspan(order.first, order.end - order.first)) {
+            if (play.terms.moves == 0) {
+                if (order.isTaken) std::cout << "a robot has broken down on level " << LevelFile::numberOf(jobs[i].file) << std::endl;
+                break;
+            }
+            jobs[i].tally->plays[order.language].push_back(play);
+            movesPlayed += play.moves;
+        }
+    }
 }

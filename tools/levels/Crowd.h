@@ -1,23 +1,37 @@
 #pragma once
-#include <string>
 #include <vector>
 
-#include "tests/support/Attempt.h"
 #include "tests/support/Robot.h"
+#include "tools/levels/Tally.h"
 
 // Robots that play levels on all cores, each in a process of its own: the game's services are one to a process.
 class Crowd {
 public:
+    Crowd();
+    ~Crowd();
+
     struct Job {
-        int level;
         Value file;
-    };
-    struct Wish {
-        Robot::Skill skill = Robot::middle;
-        int plays = 20;  // of each level in each language
+        Terms terms;
+        Robot::Skill skill;  // weak or middle
+        size_t language;
+        int plays;
+        Tally* tally;  // gets them
         bool hasBonus = false;
-        uint64_t seed = 0;  // of the first play
     };
-    // One list for each job: the plays of the first language, then those of the next, as Sketch::LANGUAGES has them.
-    static std::vector<std::vector<Attempt>> play(const std::vector<Job>& jobs, const Wish& wish);
+    // Another seed gives other plays.
+    void play(const std::vector<Job>& jobs, uint64_t seed);
+
+    long movesPlayed = 0;
+
+private:
+    struct Desk;
+    struct Player {
+        int process, line;  // a byte down the line tells it of work, and a byte back that it is done
+    };
+    Player hire(size_t number);
+    void work(size_t number, int line);
+
+    Desk* desk;  // in memory that all processes share
+    std::vector<Player> players;
 };

@@ -4,8 +4,10 @@
 #include <cmath>
 #include <functional>
 
+#include "game/level/rules/LevelDesign.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
+#include "tools/levels/Wave.h"
 
 namespace {
 
@@ -19,27 +21,20 @@ struct Thing {
     {"letters", "chars", nullptr, 5, -7, 0},
     {"vowels", "vogal", nullptr, 2.4, -2, 0},
     {"consonants", "consonant", nullptr, 2.7, -2, 0},
-    {"words", "words", nullptr, 0, 3, 0},
+    {"words", "words", nullptr, 0.2, 0.6, 0},
     {"letter-s", "chars", nullptr, 0.4, 0.5, 0},
-    {"blue", "blue_special", nullptr, 0.5, 0, 0},
-    {"green", "green_special", nullptr, 0.45, -0.5, 0},
-    {"boxes", "boxes", "b", 1.5, -1, 0},
-    {"boxes", "boxes", "c", 1, -1, 41},
-    {"boxes", "boxes", "d", 0.6, -0.4, 165},
-    {"boxes", "boxes", "e", 0.5, -0.4, 445},
+    {"blue", "blue_special", nullptr, 0.9, -1, 0},
+    {"green", "green_special", nullptr, 0.8, -1, 0},
+    {"boxes", "boxes", "b", 1.6, -1, 0},
+    {"boxes", "boxes", "c", 1.05, -1, 41},
+    {"boxes", "boxes", "d", 0.65, -0.4, 173},
+    {"boxes", "boxes", "e", 0.5, -0.4, 453},
     {"illusions", "mutator", "m", 1.4, -1.5, 0},
-    {"illusions", "mutator", "j", 0.9, -1.5, 145},
-    {"illusions", "mutator", "k", 0.6, -1.5, 505},
+    {"illusions", "mutator", "j", 0.9, -1.5, 153},
+    {"illusions", "mutator", "k", 0.6, -1.5, 513},
     {"moss", "remove", "r", 1.5, -2, 0},
     {"boxes2", "boxes", "c", 1, -1, 0},
 };
-
-bool isStatic(const std::string& code) {
-    for (const auto part : {"b", "c", "d", "e", "f", "bb", "t", "q", "q2", "q3"}) {
-        if (hasPart(code, part)) return true;
-    }
-    return false;
-}
 
 class Canvas {
 public:
@@ -68,12 +63,17 @@ public:
     bool addGoals() {
         const auto& goals = wish.goals;
         const bool isPair = goals.size() > 1;
+        // Two goals cost the dearer one and half the other.
+        const double tilt = 0.25 * (dice.number() - 0.5);
+        const auto budget = [&](size_t goal) { return !isPair || has("words") ? moves : moves * (0.72 + (goal == 0 ? tilt : -tilt)); };
         // Hats first: they need their columns.
         for (size_t i = 0; i < goals.size(); i++) {
-            if (goals[i] == "hats" && !addHats(isPair ? moves * 0.8 : moves)) return false;
+            if (goals[i] == "hats" && !addHats(budget(i))) return false;
         }
         // Two beds side by side, or one around the other.
-        const bool isTwin = isPair && isEven && !has("hats") && dice.below(5) < 2;
+        const bool areBeds =
+            std::ranges::all_of(goals, [](auto& goal) { return goal == "moss" || goal == "boxes" || goal == "illusions"; });
+        const bool isTwin = isPair && isEven && areBeds && dice.below(5) < 2;
         std::vector<Sketch::Goal> aims;
         for (size_t i = 0; i < goals.size(); i++) {
             if (goals[i] == "hats") {
@@ -81,7 +81,7 @@ public:
                 continue;
             }
             if (isTwin) side = i == 0 ? -1 : 1;
-            if (!addGoal(goals[i], isPair ? moves * (i == 0 ? 0.75 : 0.65) : moves, aims)) return false;
+            if (!addGoal(goals[i], budget(i), aims)) return false;
             side = 0;
         }
         sketch.goals = aims;
@@ -89,12 +89,13 @@ public:
     }
 
     void addOwl() {
-        sketch.goals = {{"points", 1000, ""}};
+        sketch.goals = {{"points", int(moves * 7) * 250, ""}};
         const int level = wish.level;
         const int eyes = level % 100 == 0 ? std::min(level / 100 + 1, 9) : 2 + level / 20 % 5;
         for (auto& row : sketch.board) {
             for (auto& code : row) {
                 if (code == "O") code = std::to_string(eyes);
+                if (code == "*") code = level <= 800 ? "0" : std::array{"s1", "s2", "s35"}[size_t(level / 100 % 3)];
             }
         }
     }
@@ -107,7 +108,7 @@ public:
             return put(2 + dice.below(3), scattered(), [&](int) { return number; });
         }
         if (guest == "covers") {
-            const std::string code = level >= 826 ? "q" : level >= 116 && dice.below(2) ? "q" : "t";
+            const std::string code = level >= 123 && !Road::isDaily(level) && dice.below(2) ? "q" : "t";
             // On moss that is there already, else here and there.
             int covered = 0;
             if (has("moss")) {
@@ -129,24 +130,25 @@ public:
             return wrapped > 0 || put(2, scattered(), [&](int) { return color; });
         }
         if (guest == "boxes") return put(2 + dice.below(3), scattered(), [&](int) { return "b"; });
+        if (guest == "illusions") return put(2, scattered(), [&](int) { return "m"; });
         if (guest == "moss") return put(3 + dice.below(3), scattered(), [&](int) { return "r"; });
         if (guest == "machines") {
-            std::vector<std::array<int, 4>> kinds;
             static constexpr struct {
                 int since;
                 const char* type;
                 int grade, multiplier, chance;
-            } MACHINES[] = {{81, "blue_special", 1, 1, 30},
-                            {241, "normal", 1, 3, 50},
-                            {255, "boxes", 1, 1, 15},
-                            {621, "green_special", 1, 1, 25},
+            } MACHINES[] = {{81, "blue_special", 1, 1, 30}, {241, "normal", 1, 3, 50},        {255, "boxes", 1, 1, 15},
+                            {361, "mutator", 1, 1, 20},     {621, "green_special", 1, 1, 25}, {641, "bomb", 13, 1, 10},
                             {781, "pink_special", 1, 1, 15}};
             int known = 0;
             for (const auto& machine : MACHINES) known += level > machine.since;
-            const auto& [since, type, grade, multiplier, chance] = MACHINES[dice.below(std::max(known, 1))];
+            // The newest has its chapter for itself.
+            const bool isNew = level < MACHINES[known - 1].since + 20;
+            const auto& [since, type, grade, multiplier, chance] = MACHINES[isNew ? known - 1 : dice.below(known)];
             const int column = dice.below((sketch.cols() + 1) / 2);
             for (const int x : {column, sketch.cols() - 1 - column}) {
-                if (x == column && !sketch.machines.empty()) break;
+                const auto isThere = [&](const Value& machine) { return machine["col"].toInt() == x + 1; };
+                if (std::ranges::any_of(sketch.machines, isThere)) continue;
                 sketch.machines.push_back(
                     Value::Object{{"type", type}, {"col", x + 1}, {"level", grade}, {"multiplier", multiplier}, {"chance", chance}});
             }
@@ -160,8 +162,11 @@ public:
         if (guest == "belts") return addBelt();
         if (guest == "rockets") return put(2 + dice.below(3), scattered(), [&](int) { return "f"; });
         if (guest == "bombs") {
-            const std::string bomb = Text::join("n", 11 + dice.below(4));
-            return put(1 + dice.below(2), scattered(), [&](int) { return bomb; });
+            const std::string bomb = Text::join("n", std::clamp(int(wish.level % 10 ? moves : 12), 9, 13) + 4 + dice.below(3));
+            const bool wasFourfold = std::exchange(isFourfold, false);
+            const bool isPut = put(1 + dice.below(2), scattered(), [&](int) { return bomb; });
+            isFourfold = wasFourfold;
+            return isPut;
         }
         if (guest == "rocks") {
             return put(
@@ -175,8 +180,9 @@ public:
             sketch.rainAmount = 1 + dice.below(2);
             sketch.rainTurn = 2 + dice.below(2);
             sketch.rainKinds = {"s1", "s2"};
-            if (level > 801 && dice.below(3) == 0) sketch.rainKinds = {"s1", "m"};
-            if (level > 841 && dice.below(3) == 0) sketch.rainKinds = {"s3"};
+            for (const auto& [since, kind] : {std::pair{421, "b"}, {801, "m"}, {841, "s3"}}) {
+                if (level > since && (level < since + 20 || dice.below(4) == 0)) sketch.rainKinds = {"s1", kind};
+            }
             return true;
         }
         if (guest == "pink") {
@@ -186,23 +192,30 @@ public:
         throw std::runtime_error("nobody knows the guest " + guest);
     }
 
-    // Some languages have fewer vowels in their words, others fewer consonants. They get blue letters on the way.
-    void balanceLanguages() {
-        static constexpr struct {
-            std::string_view goal;
-            std::array<int, 5> blue;  // as Sketch::LANGUAGES has them
-        } HELP[] = {{"vogal", {6, 0, 0, 0, 5}}, {"consonant", {0, 5, 3, 3, 0}}};
-        for (const auto& [type, blue] : HELP) {
-            if (sketch.goals.front().type != type) continue;
-            const auto plain = sketch.board;
-            for (size_t i = 0; i < blue.size(); i++) {
-                isEven = isLevel = isTurned = isFourfold = false;
-                if (blue[i]) put(blue[i], scattered(), [](int) { return "s1"; });
-                sketch.written[i] = std::exchange(sketch.board, plain);
-            }
-            sketch.board.clear();
-            return;
+    // Above level 1400 the first goal and what lies on the board decide what saucers bring. The goals change places, and illusions and moss
+    // join them, until that is bearable: friends only on the easy places, bombs seldom and on the hard ones. False when it never is.
+    bool chooseSaucers() {
+        const int place = wish.level % 10;
+        const bool wantsFriends = place == 1 || place == 2 || place == 6 || place == 9 || wish.level <= 1420;
+        const bool mayBomb = (place == 3 || place == 8) && moves <= 9 && dice.below(3) == 0;
+        if (sketch.rainTurn == 0) {
+            sketch.rainAmount = 1;
+            sketch.rainTurn = 3 + dice.below(2);
+            sketch.rainKinds = {dice.below(2) ? "s1" : "s2"};
         }
+        const auto isBearable = [&] {
+            const auto kinds = LevelDesign::read(std::to_string(wish.level), sketch.toFile(10)).rainType;
+            if (wantsFriends) return kinds == sketch.rainKinds;
+            return kinds.back()[0] != 'n' || (mayBomb && kinds.back() == "n8");
+        };
+        for (const std::string guest : {"", "illusions", "moss"}) {
+            if (!guest.empty() && !has(guest)) addGuest(guest);
+            for (int turn = 0; turn < 2; turn++) {
+                if (isBearable()) return true;
+                std::swap(sketch.goals[0], sketch.goals[1]);
+            }
+        }
+        return false;
     }
 
     Sketch sketch;
@@ -350,6 +363,7 @@ private:
         if (side != 0 && u(place) * side <= 0) return false;
         if (isHatWay(place.x)) return false;
         if (!atRim && sketch.neighbours(place) <= 4) return false;
+        if (code[0] == 'n' && sketch.neighbours(place) < 7) return false;  // a bomb on the rim is in too few words
         if (isStatic(code)) {
             // Letters must find a way down beside it.
             const auto isWall = [&](int x) { return !sketch.isCell({x, place.y}) || isStatic(sketch.at({x, place.y})); };
@@ -367,19 +381,18 @@ private:
     bool isHatWay(int x) const { return std::find(hatColumns.begin(), hatColumns.end(), x) != hatColumns.end(); }
 
     bool addHats(double budget) {
-        const int wanted = budget < 5.5 ? 1 : budget < 9 ? 2 : 3, fall = 3 + dice.below(budget > 10 ? 3 : 2);
+        // With fewer than four things to do the game gives no moves after a loss: where that matters, hats stand in two storeys.
+        const bool wantsFour = wish.goals.size() == 1 && Wave::targetOf(wish.level) < 0.8;
+        const int wanted = budget < 4.5 && wish.goals.size() > 1 ? 1 : budget < 7.5 ? 2 : 2 + dice.below(2);
         // The last cell of a column, with letters on both sides, becomes its exit.
         const auto exitOf = [&](int x) {
-            int y = sketch.rows() - 1;
-            while (y > 0 && !sketch.isCell({x, y})) y--;
-            for (int above = y; above >= std::max(y - fall, 0); above--) {
-                if (!sketch.isCell({x, above})) return -1;
-            }
-            return sketch.isCell({x - 1, y}) && sketch.isCell({x + 1, y}) && y > fall - 1 ? y : -1;
+            Place exit{x, sketch.rows() - 1};
+            while (exit.y > 0 && !sketch.isCell(exit)) exit.y--;
+            return exit;
         };
         std::vector<int> columns;
         for (int x = 1; x < sketch.cols() - 1; x++) {
-            if (exitOf(x) >= 0) columns.push_back(x);
+            if (const int y = exitOf(x).y; sketch.isCell({x - 1, y}) && sketch.isCell({x + 1, y})) columns.push_back(x);
         }
         dice.shuffle(columns);
         const auto isNear = [&](int x) {
@@ -391,20 +404,29 @@ private:
             if (isEven && twin != x) {
                 if (room < 2 || std::abs(twin - x) < 2 || isNear(twin)) continue;
                 hatColumns.push_back(x), hatColumns.push_back(twin);
-            } else if (room > 0) {
-                hatColumns.push_back(x);
+            } else if (room % 2 || !isEven) {
+                if (room > 0) hatColumns.push_back(x);
             }
         }
+        if (int(hatColumns.size()) < wanted) return false;
+
+        // Each letter below a hat costs about a move. The middle one of three columns has those that are left over.
+        std::ranges::sort(hatColumns);
+        const int letters = int(budget - 2 + 2 * dice.number() - (wantsFour ? 1 : 0)), each = std::clamp((letters + 1) / wanted, 2, 4);
+        const std::string safe = dice.below(2) ? "SALORA" : "ROSAMO";
         for (const int x : hatColumns) {
-            const int exit = exitOf(x), top = std::max(exit - fall, 0);
-            if (exit < 0) return false;
-            std::string safe = dice.below(2) ? "SALORA" : "ROSAMO";
-            for (int y = top + 1; y < exit; y++) sketch.at({x, y}) = std::string(1, safe[size_t(y - top - 1 + (x % 2)) % safe.size()]);
-            sketch.at({x, top}) = "va";
-            exits.push_back({x, exit});
+            const bool isMiddle = wanted == 3 && x == hatColumns[1];
+            const int below = isMiddle ? std::clamp(letters - 2 * each, 2, 4) : each;
+            std::vector<std::string> column{"va"};
+            for (int i = 0; i < below; i++) column.emplace_back(1, safe[size_t(i + x % 2)]);
+            if (wantsFour && (wanted == 2 || isMiddle)) column.insert(column.begin() + 1 + below / 2, "va");
+            column.push_back("v");
+            for (auto place = exitOf(x); !column.empty(); place.y--, column.pop_back()) {
+                if (!sketch.isCell(place)) return false;
+                sketch.at(place) = column.back();
+            }
         }
-        for (const auto exit : exits) sketch.at(exit) = "v";
-        return int(hatColumns.size()) >= std::min(wanted, wish.goals.size() > 1 ? 1 : 2);
+        return true;
     }
 
     bool addGoal(const std::string& name, double budget, std::vector<Sketch::Goal>& aims) {
@@ -415,17 +437,36 @@ private:
         if (grades.empty()) throw std::runtime_error("nobody knows the goal " + name);
         // Plain ones most of the time; daily levels know nothing else.
         size_t grade = size_t(std::min(dice.below(int(grades.size())), dice.below(int(grades.size()) + 1)));
+        // Boxes take their letters out of the game: a few strong ones leave more words than many thin ones.
+        if (name == "boxes" && grades.size() > 1 && dice.below(5) > 0) grade = size_t(1 + dice.below(int(grades.size()) - 1));
         if (Road::isDaily(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
         const auto& thing = *grades[grade];
         int amount = std::max(int(std::lround(thing.each * budget + thing.start)), 2);
         if (!thing.code) {
             if (name == "letters" && amount > 25) amount = amount / 5 * 5;
             if (name == "letter-s") {
-                aims.push_back({"chars", std::clamp(amount, 2, 5), "S"});
-                put(2, scattered(), [](int) { return "S"; });
+                // More than five only with a machine that deals them.
+                const std::string letter = wish.level > 200 && dice.below(3) == 0 ? "R" : "S";
+                const bool hasMachine = wish.level > 463 && !Road::isDaily(wish.level) && dice.below(2);
+                if (hasMachine) {
+                    sketch.machines.push_back(Value::Object{{"type", "letter_specific_" + letter},
+                                                            {"col", sketch.cols() / 2 + 1},
+                                                            {"level", 1},
+                                                            {"multiplier", 1},
+                                                            {"chance", 50}});
+                }
+                aims.push_back({"chars", hasMachine ? amount + 2 : std::clamp(amount + 1, 2, 5), letter});
+                put(2, scattered(), [&](int) { return letter; });
                 return true;
             }
-            if (name == "blue" || name == "green") put(2, scattered(), [&](int) { return name == "blue" ? "s1" : "s2"; });
+            if (name == "blue" || name == "green") {
+                // Weak players seldom make one of their own, and a green one hardly ever: most lie ready.
+                const std::string color = name == "blue" ? "s1" : "s2";
+                const int own = name == "blue" ? 1 + dice.below(2) : 0;
+                put(std::max(amount - own, 2), scattered(), [&](int) { return color; });
+                amount = own;
+                for (const auto& row : sketch.board) amount += int(std::ranges::count(row, color));
+            }
             if (name == "words") sketch.wordSize = 4;
             aims.push_back({std::string(thing.type), amount, ""});
             return true;
@@ -476,7 +517,6 @@ private:
     bool isEven = false, isLevel = false, isTurned = false, isFourfold = false;
     int side = 0;  // the half that may be drawn on: -1 left, 1 right, 0 both
     std::vector<int> hatColumns;
-    std::vector<Place> exits;
     std::array<double, 81> grain{};
 };
 
@@ -502,17 +542,21 @@ bool canMeet(const std::string& guest, const Wish& wish, const std::vector<std::
 
 Sketch Painter::paint(const Wish& wish, int variant, double moves) const {
     const bool isOwl = wish.goals.front() == "points";
-    const auto& shapes = isOwl ? road.owls : road.shapes;
-    // Neighbours on the road step through all outlines, so that none comes back soon.
-    size_t index = size_t(isOwl ? wish.level / 10 : wish.level * 37) + size_t(variant) * 11;
     const auto suits = [&](const Shape& shape) {
         const int cells = cellsOf(shape);
-        return isOwl || wish.room == "any" || (wish.room == "wide" ? cells >= 42 : cells <= 37);
+        if (isOwl) return shape.name.starts_with("great") == (wish.level % 100 == 0);
+        if (shape.name.starts_with("giant") || wish.room == "giant") return shape.name.starts_with(wish.room);
+        return wish.room == "any" ||
+               (wish.room == "wide" ? cells >= 42 : cells <= (wish.goals[0] == "boxes" || wish.goals.back() == "boxes" ? 46 : 38));
     };
-    while (!suits(shapes[index % shapes.size()])) index++;
+    std::vector<Shape> shapes;
+    std::ranges::copy_if(isOwl ? road.owls : road.shapes, std::back_inserter(shapes), suits);
+    // Neighbours on the road step through all outlines, so that none comes back soon.
+    const size_t step = isOwl ? size_t(wish.level / (wish.level % 100 ? 10 : 100)) : size_t(wish.level) * 37;
+    const auto& shape = shapes[(step + size_t(variant) * (isOwl ? 1 : 101)) % shapes.size()];
 
     Canvas canvas(wish, variant, moves);
-    canvas.outline(shapes[index % shapes.size()]);
+    canvas.outline(shape);
     if (isOwl) {
         canvas.addOwl();
     } else if (!canvas.addGoals()) {
@@ -520,9 +564,11 @@ Sketch Painter::paint(const Wish& wish, int variant, double moves) const {
     }
     std::vector<std::string> there;
     for (const auto& guest : wish.guests) {
-        if (canMeet(guest, wish, there) && canvas.addGuest(guest)) there.push_back(guest);
+        if (!canMeet(guest, wish, there)) continue;
+        if (!canvas.addGuest(guest)) return {};
+        there.push_back(guest);
     }
-    if (!isOwl) canvas.balanceLanguages();
-    canvas.sketch.name += ": " + shapes[index % shapes.size()].name;
+    if (!isOwl && wish.level > 1400 && !canvas.chooseSaucers()) return {};
+    canvas.sketch.name += ": " + shape.name;
     return canvas.sketch;
 }

@@ -46,20 +46,28 @@ std::string codeOf(char sign) {
 
 constexpr std::string_view NEVER_WITH_HATS[] = {"belts", "blockers", "ice"};
 
+// The level that teaches a guest. After its three lessons it rests, until twelve levels on.
+bool isResting(const std::string& guest, int level) {
+    static const std::map<std::string, int> LESSONS = {{"frogs", 101}, {"portals", 121},  {"belts", 151}, {"rockets", 181}, {"bombs", 201},
+                                                       {"rocks", 221}, {"blockers", 281}, {"ice", 301},   {"saucers", 401}, {"pink", 721}};
+    const auto lesson = LESSONS.find(guest);
+    return lesson != LESSONS.end() && level < lesson->second + 12;
+}
+
 bool isOneOf(const auto& level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
 
-std::vector<Shape> readShapes(const std::string& text) {
+std::vector<Shape> readShapes(const std::string& text, bool mayTurn) {
     std::vector<Shape> read, shapes;
     forEachLine(text, [&](auto& line) {
         if (line.empty()) return;
-        if (line.find_first_not_of(".-O5") == line.npos) {
+        if (line.find_first_not_of(".-O5*") == line.npos) {
             read.back().rows.push_back(line);
         } else {
             read.push_back({line, {}});
         }
     });
     // One after the other all outlines, then the same upside down, then mirrored.
-    for (int way = 0; way < 3; way++) {
+    for (int way = 0; way < (mayTurn ? 3 : 1); way++) {
         for (auto shape : read) {
             const auto before = shape.rows;
             if (way == 1) std::reverse(shape.rows.begin(), shape.rows.end());
@@ -75,8 +83,8 @@ std::vector<Shape> readShapes(const std::string& text) {
 }
 
 Road::Road(const std::filesystem::path& designs) {
-    shapes = readShapes(readFile(designs / "shapes.txt"));
-    owls = readShapes(readFile(designs / "owls.txt"));
+    shapes = readShapes(readFile(designs / "shapes.txt"), true);
+    owls = readShapes(readFile(designs / "owls.txt"), false);
     forEachLine(readFile(designs / "chapters.txt"), [&](auto& line) {
         const auto parts = listOf(line, "|");
         if (parts.size() != 5) throw std::runtime_error("chapters.txt: a chapter has five parts, not as in: " + line);
@@ -117,6 +125,11 @@ void Road::readBoards(const std::string& file, const std::string& text) {
             *level = {};
             level->number = number;
             level->name = rest();
+            if (number > 1400 && number % 10) {  // all of them have saucers; friendly ones, unless the design or the game has others
+                level->rainAmount = 1;
+                level->rainTurn = 4;
+                level->rainKinds = {"s1"};
+            }
             key.clear();
             return;
         }
@@ -131,6 +144,8 @@ void Road::readBoards(const std::string& file, const std::string& text) {
             }
         } else if (first == "write") {
             words >> level->land;
+        } else if (first == "spell") {
+            for (auto& letters : level->spelling) words >> letters;
         } else if (first == "letter") {
             words >> level->goals.back().letter;
         } else if (first == "key") {
@@ -192,7 +207,8 @@ Wish Road::wishOf(int level) const {
         wish.goals = {"points"};
         wish.guests = {guests[size_t(place / 10 % int(guests.size()))]};
         std::erase(wish.guests, "numbers");  // he has enough
-        if (isDaily(level)) wish.guests.clear();
+        if (isDaily(level) || level % 100 == 0) wish.guests.clear();
+        std::erase_if(wish.guests, [&](auto& guest) { return isResting(guest, level); });
         return wish;
     }
     // Both halves of a chapter tell the same story, with the other leader and other guests.
@@ -210,6 +226,11 @@ Wish Road::wishOf(int level) const {
         case 8: wish.goals = {one}, wish.guests = {newest, older}; break;
         default: wish.goals = {small}, wish.guests = {old}; break;
     }
+    if (name == "The giant's field") wish.room = "giant";
+    if (place == 13 && isResting(newest, level - 1)) wish.guests = {newest};  // it is back
+    for (auto& guest : wish.guests) {
+        if (isResting(guest, level)) guest = old;
+    }
     for (auto& goal : wish.goals) {
         if (goal == "colour") goal = place % 2 ? "blue" : "green";
     }
@@ -217,10 +238,15 @@ Wish Road::wishOf(int level) const {
     const bool isNoPlaceForHats =
         std::any_of(wish.guests.begin(), wish.guests.end(), [](auto& guest) { return isOneOf(guest, NEVER_WITH_HATS); });
     if (isNoPlaceForHats && wish.goals.front() == "hats") wish.goals.front() = first == "hats" ? second : first;
-    // Late on the road every level has two wishes.
-    if (level > 1100 && wish.goals.size() == 1) {
-        const auto& with = wish.goals[0] == first ? second : wish.goals[0] == second ? first : one;
-        wish.goals.push_back(wish.goals[0] == "words" && with == "hats" ? other : with);
+    // Late on the road every level has two wishes. Long words have one beside them before: asked for alone, they are either nothing to
+    // most players or too much for the weak. And hats on hard levels get one, for below four things the game gives no moves after a loss.
+    const auto& only = wish.goals[0];
+    const bool isHard = place % 10 == 4 || place % 10 == 8;
+    if (wish.goals.size() == 1 && (level > 1100 || only == "words" || (only == "hats" && isHard))) {
+        std::string with = only == first ? second : only == second ? first : one;
+        if (with == "hats" && (only == "words" || isNoPlaceForHats)) with = first == "hats" ? second : first;
+        if (with == only || with == "letters") with = only == "moss" ? "illusions" : "moss";
+        wish.goals.push_back(with == "colour" ? "blue" : with);
     }
     if (isDaily(level)) {
         std::erase_if(wish.guests, [](auto& guest) { return guest != "numbers" && guest != "covers"; });

@@ -13,13 +13,13 @@ struct Wish {
     std::string name;
     std::vector<std::string> goals;   // moss, boxes, letters …; one or two
     std::vector<std::string> guests;  // what stands in the way, or helps
-    std::string room = "any";         // wide, tight or any
+    std::string room = "any";         // wide, tight, giant or any
     int moves = 0;                    // 0: as many as it takes
 };
 
 struct Shape {
     std::string name;
-    std::vector<std::string> rows;  // '.' for a cell, '-' for none; on owls 'O' for an eye, '5' for the beak
+    std::vector<std::string> rows;  // '.' for a cell, '-' for none; on owls 'O' for an eye, '5' for the beak, '*' for a jewel
 };
 
 // The designs of all levels, as people write them: chapters, outlines of boards, and boards that are drawn one by one.

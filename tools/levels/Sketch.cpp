@@ -1,8 +1,29 @@
 #include "tools/levels/Sketch.h"
 
 #include <algorithm>
+#include <cmath>
+#include <optional>
 
 #include "runtime/core/Text.h"
+
+namespace {
+
+Sketch::Rows spell(Sketch::Rows rows, std::string_view letters) {
+    size_t next = 0;
+    for (auto& row : rows) {
+        for (auto& code : row) {
+            if (const auto place = code.find('?'); place != code.npos && next < letters.size()) code[place] = letters[next++];
+        }
+    }
+    return rows;
+}
+
+}
+
+bool isStatic(const std::string& code) {
+    return std::ranges::any_of(std::array{"b", "c", "d", "e", "f", "bb", "t", "q", "q2", "q3"},
+                               [&](auto part) { return hasPart(code, part); });
+}
 
 bool hasPart(const std::string& code, std::string_view part) {
     for (const auto& one : Text::split(code, "|")) {
@@ -37,19 +58,119 @@ int Sketch::supplyOf(const std::string& type) const {
     return -1;
 }
 
-Value Sketch::toFile(int moves) const {
-    const auto layout = [](const auto& rows) {
-        Value::List list;
-        for (const auto& row : rows) {
-            Value::List cells;
-            for (const auto& code : row) {
-                const bool isNumber = code.size() == 1 && code[0] >= '0' && code[0] <= '9';
-                cells.push_back(isNumber ? Value(code[0] - '0') : Value(code));
-            }
-            list.emplace_back(std::move(cells));
+double Sketch::sight() const {
+    // By length from 3 on: what is seen on a plain board of 7 x 7, and the ways on it.
+    constexpr double SEEN[] = {3.0, 1.7, 0.47}, WAYS[] = {1824, 9984, 52432};
+    std::vector<char> isFree;
+    for (const auto& row : board) {
+        for (const auto& code : row) {
+            const bool isShut =
+                code == "x" || code == "v" || code == "z" || code.find("yzf") == 0 || hasPart(code, "va") || hasPart(code, "ç");
+            const bool isBoxed =
+                std::ranges::any_of(std::array{"b", "c", "d", "e", "f", "bb"}, [&](auto part) { return hasPart(code, part); });
+            isFree.push_back(!isShut && !isBoxed && !hasPart(code, "w"));
         }
-        return Value(std::move(list));
+    }
+    double sum = 0;
+    const auto walk = [&](auto& walk, Place place, size_t length) -> void {
+        if (!isInside(place) || !isFree[size_t(place.y * cols() + place.x)]) return;
+        if (length >= 3) sum += SEEN[length - 3] / WAYS[length - 3];
+        if (length == 5) return;
+        isFree[size_t(place.y * cols() + place.x)] = false;
+        for (int i = 0; i < 9; i++) walk(walk, {place.x + i % 3 - 1, place.y + i / 3 - 1}, length + 1);
+        isFree[size_t(place.y * cols() + place.x)] = true;
     };
+    for (int i = 0; i < rows() * cols(); i++) walk(walk, {i % cols(), i / cols()}, 1);
+    const double share = 1 - double(frogs) / double(std::max<long>(std::ranges::count(isFree, true), 1));
+    return sum * std::pow(share, 3.5);
+}
+
+void Sketch::addHelp(bool isMirrored) {
+    const bool wantsGreen = std::ranges::any_of(goals, [](auto& goal) { return goal.type == "green_special"; });
+    const std::string color = wantsGreen ? "s2" : "s1";
+    const auto isFree = [&](Place place) {
+        return isCell(place) && (at(place) == "0" || (at(place).size() == 1 && std::isupper(at(place)[0])));
+    };
+    const auto worth = [&](Place place) {
+        double sum = neighbours(place) - 0.1 * std::hypot(place.x - (cols() - 1) / 2.0, place.y - (rows() - 1) / 2.0);
+        for (int y = place.y - 1; y <= place.y + 1; y++) {
+            for (int x = place.x - 1; x <= place.x + 1; x++) {
+                if (!isCell({x, y}) || Place{x, y} == place || isFree({x, y})) continue;
+                const bool isInBlast = x == place.x || y == place.y;
+                sum += hasPart(at({x, y}), color) ? -2.5 : isInBlast ? 1 : 0;
+            }
+        }
+        return sum;
+    };
+    std::optional<Place> best;
+    for (int y = 0; y < rows(); y++) {
+        for (int x = 0; x < cols(); x++) {
+            if (isFree({x, y}) && (!best || worth({x, y}) > worth(*best))) best = {x, y};
+        }
+    }
+    if (!best) return;
+    for (const Place place : {*best, Place{isMirrored ? cols() - 1 - best->x : best->x, best->y}}) {
+        if (isFree(place)) at(place) = at(place) == "0" ? color : at(place) + "|" + color;
+    }
+}
+
+// The thinnest of the things that the goals want gets a layer more, from the middle outwards, and so does its twin.
+void Sketch::thicken() {
+    static constexpr struct {
+        std::string_view goal, from, to;
+        int since;  // when players know it well
+    } LAYERS[] = {{"boxes", "b", "c", 45},  {"mutator", "m", "j", 153}, {"remove", "r", "t", 63},
+                  {"boxes", "c", "d", 173}, {"mutator", "j", "k", 513}, {"boxes", "d", "e", 453}};
+    for (const auto& layer : LAYERS) {
+        if (number < layer.since || std::ranges::none_of(goals, [&](auto& goal) { return goal.type == layer.goal; })) continue;
+        const auto canGrow = [&](Place place) {
+            const auto isWall = [&](int x) { return !isCell({x, place.y}) || isStatic(at({x, place.y})); };
+            return at(place) == layer.from && (layer.to != "t" || (!isWall(place.x - 1) && !isWall(place.x + 1)));
+        };
+        const auto distance = [&](Place place) { return std::hypot(place.x - (cols() - 1) / 2.0, place.y - (rows() - 1) / 2.0); };
+        std::optional<Place> best;
+        for (int y = 0; y < rows(); y++) {
+            for (int x = 0; x < cols(); x++) {
+                if (canGrow({x, y}) && (!best || distance({x, y}) < distance(*best))) best = {x, y};
+            }
+        }
+        if (!best) continue;
+        for (const Place place : {*best, Place{cols() - 1 - best->x, best->y}}) {
+            if (canGrow(place)) at(place) = layer.to;
+        }
+        return;
+    }
+}
+
+void Sketch::ease(int steps) {
+    constexpr int MOST_HELP = 3;
+    bool isCounted = true;  // all goals: none asks for all that there is
+    for (auto& goal : goals) {
+        isCounted &= goal.amount > 0 && goal.type != "holes";
+        if (goal.amount == 0 || goal.type == "words" || goal.type == "holes") continue;
+        const int change = std::max(goal.amount / 12, 1) * steps, supply = supplyOf(goal.type);
+        goal.amount = std::max(goal.amount - change, 2);
+        if (supply > 0 && machines.empty() && rainTurn == 0 && number <= 1400) goal.amount = std::min(goal.amount, supply);
+    }
+    if (isCounted) return;
+    for (int step = 0; step < std::min(steps, MOST_HELP); step++) addHelp(true);
+    for (int step = 0; step > steps; step--) thicken();
+}
+
+Value Sketch::toLayout(const Rows& rows) {
+    Value::List list;
+    for (const auto& row : rows) {
+        Value::List cells;
+        for (const auto& code : row) {
+            const bool isNumber = code.size() == 1 && code[0] >= '0' && code[0] <= '9';
+            cells.push_back(isNumber ? Value(code[0] - '0') : Value(code));
+        }
+        list.emplace_back(std::move(cells));
+    }
+    return list;
+}
+
+Value Sketch::toFile(int moves) const {
     Value::Object file{{"id", std::to_string(number)},
                        {"number", std::to_string(number)},
                        {"description", name},
@@ -64,10 +185,11 @@ Value Sketch::toFile(int moves) const {
         aims.emplace_back(std::move(aim));
     }
     file["goals"] = std::move(aims);
-    if (board.empty()) {
-        for (size_t i = 0; i < written.size(); i++) file[std::string("layout_") + LANGUAGES[i]] = layout(written[i]);
+    if (board.empty() || !spelling[0].empty()) {
+        for (size_t i = 0; i < written.size(); i++)
+            file[std::string("layout_") + LANGUAGES[i]] = toLayout(spell(board.empty() ? written[i] : board, spelling[i]));
     } else {
-        file["layout"] = layout(board);
+        file["layout"] = toLayout(board);
     }
     if (wordSize) file["word_size"] = wordSize;
     if (frogs) file["frogs"] = frogs;

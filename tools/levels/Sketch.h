@@ -28,8 +28,9 @@ struct Sketch {
     int rainAmount = 0, rainTurn = 0;
     std::vector<std::string> rainKinds;
     Value::List machines;
-    std::string land;  // whose words the board shall be written full of
-    int moves = 0;     // given by the design; 0: as many as it takes
+    std::string land;                     // whose words the board shall be written full of
+    std::array<std::string, 5> spelling;  // in each language, the letters for the cells with a "?", in reading order
+    int moves = 0;                        // given by the design; 0: as many as it takes
 
     static constexpr const char* LANGUAGES[] = {"en", "pt", "es", "fr", "de"};
 
@@ -45,9 +46,26 @@ struct Sketch {
     // How many things of a goal's type lie on the board; -1 for what comes by itself, as letters do.
     int supplyOf(const std::string& type) const;
 
+    // About how many words a middling player sees at one look: they grow with the ways that a finger can take over the free letters.
+    double sight() const;
+
+    // A coloured tile where it helps most; `isMirrored` puts its twin on the other side, where there is room.
+    void addHelp(bool isMirrored);
+    // Makes a drawn board easier by so many steps, or harder below 0, and keeps its picture: coloured tiles join it, or its things get
+    // another layer.
+    void ease(int steps);
+
+    using Rows = std::vector<std::vector<std::string>>;
+    static Value toLayout(const Rows& rows);
     // The level file, with so many moves, and points for the stars that are still to be found.
     Value toFile(int moves) const;
+
+private:
+    void thicken();
 };
+
+// Boxes, rocks and covered letters: they don't fall.
+bool isStatic(const std::string& code);
 
 // "b" or "c|s1": whether a code has this part.
 bool hasPart(const std::string& code, std::string_view part);

@@ -2,268 +2,148 @@
 
 #include <cmath>
 #include <iostream>
-#include <numeric>
+#include <list>
 
-#include "game/level/rules/LevelGoalType.h"
-#include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tools/levels/Checker.h"
-#include "tools/levels/Crowd.h"
-#include "tools/levels/Wave.h"
 
 namespace {
 
-using Attempts = std::vector<Attempt>;
-
-constexpr int FEWEST = 6, MOST = 13;  // moves of a level that is neither a moment nor a wall
-constexpr int PLENTY = 21;            // who needs more has lost
+constexpr size_t AT_ONCE = 250;  // levels
+constexpr int TRIES = 12;        // boards for a level; then the best of them stays
+constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
 constexpr int OWL_MOVES = 12;
-constexpr int UNREACHABLE = 999999;
 
-bool isOwl(int level) { return level % 10 == 0; }
-
-Value with(const Value& file, std::string_view key, const Value& value) {
-    Value changed = Value::Object(file.object());
-    changed.set(key, value);
-    return changed;
-}
-
-Value withGoal(const Value& file, int amount) { return with(file, "goals", Value::List{with(file["goals"].at(0), "amount", amount)}); }
-
-// A file that gives so many moves at the first try. The game takes two away from most levels, which come back after a loss, and adds some
-// to late ones with hard illusions.
-Value withMoves(int level, const Value& file, int moves) {
-    const auto plain = with(file, "challenge_value", moves);
-    const auto design = LevelDesign::read(std::to_string(level), plain);
-    int sum = 0;
-    bool hasWords = false;
-    for (const auto& goal : design.vGoals) {
-        sum += goal.amount;
-        hasWords |= goal.type == LevelGoalType::WORDS;
-    }
-    const bool isCut = level > 21 && !hasWords && sum >= 4 && moves >= 6;
-    return with(file, "challenge_value", moves - (design.challengeValue - moves) + (isCut ? 2 : 0));
-}
-
-double share(const Attempts& attempts, const auto& isOne) {
-    return double(std::count_if(attempts.begin(), attempts.end(), isOne)) / double(attempts.size());
-}
-double shareWithin(const Attempts& attempts, int moves) {
-    return share(attempts, [&](auto& attempt) { return attempt.isWon && attempt.words <= moves; });
-}
-// How far the worst language is below the mean.
-double gapOf(const Attempts& attempts, int moves) {
-    const size_t each = attempts.size() / std::size(Sketch::LANGUAGES);
-    double worst = 1;
-    for (size_t begin = 0; begin < attempts.size(); begin += each)
-        worst = std::min(worst, shareWithin({attempts.begin() + long(begin), attempts.begin() + long(begin + each)}, moves));
-    return shareWithin(attempts, moves) - worst;
-}
-
-// The value below which that share of all lies.
-double quantile(std::vector<double> values, double share) {
-    if (values.empty()) return 0;
-    const auto place = values.begin() + long(std::min(share * double(values.size()), double(values.size() - 1)));
-    std::nth_element(values.begin(), place, values.end());
-    return *place;
-}
-std::vector<double> pointsOf(const Attempts& attempts, bool onlyWon) {
-    std::vector<double> points;
-    for (const auto& attempt : attempts) {
-        if (attempt.isWon || !onlyWon) points.push_back(attempt.points);
-    }
-    return points;
-}
-int roundDown(double points) { return int(points / 250) * 250; }
-
-// Points for one, two and three stars, from plays without a limit: how they would have ended with so many moves.
-Value withStars(int level, const Value& file, const Attempts& attempts, int moves) {
-    constexpr int MOVE = 1100;  // what a move that is left brings, on average
-    std::vector<double> points;
-    for (const auto& attempt : attempts) {
-        if (attempt.isWon && attempt.words <= moves) points.push_back(attempt.points + MOVE * (moves - attempt.words));
-    }
-    const auto stars = [&](int first) {
-        const int second = std::max(roundDown(quantile(points, 0.5)), first + 250);
-        return with(file, "stars_points", Value::List{first, second, std::max(roundDown(quantile(points, 0.85)), second + 250)});
-    };
-    // The game has a limit of its own for the first.
-    const int least = std::max(roundDown(quantile(points, 0)), 250);
-    return stars(LevelDesign::read(std::to_string(level), stars(least)).vStarPoints.front());
-}
+// The error that a board may have. Who has tried many is content with less.
+double tolerance(int tries) { return 0.034 + 0.003 * tries; }
 
 }
 
-std::filesystem::path Tuner::pathOf(int level) const {
-    const auto number = std::to_string(level);
-    return folder / ("level_" + std::string(number.size() < 3 ? 3 - number.size() : 0, '0') + number + ".json");
+Tuner::Tuner(const Road& road, const Writer& writer, std::filesystem::path folder)
+    : road(road), writer(writer), painter(road), folder(std::move(folder)) {}
+
+Tuner::Search Tuner::begin(int level) const {
+    Search search;
+    search.level = level;
+    auto& freedom = search.freedom;
+    const auto path = LevelFile::pathOf(folder, level);
+    const bool isByHand = LevelFile::isByHand(path);
+    freedom.liked = isByHand ? LevelFile::termsOf(Checker::checkFile(path)).moves : 7 + level * 7 % 5;
+    freedom.isDrawn = isByHand || road.drawnBoard(level);
+    freedom.isByHand = isByHand;
+    freedom.isPinned = level == 1;
+    // The first owl is a short one. The others take fewer moves only where weak players need that: four more are then worth more.
+    if (level % 10 == 0) freedom.most = freedom.liked = OWL_MOVES;
+    const int fixed = level == 1 ? freedom.liked : level == 10 ? freedom.fewest : road.movesOf(level);
+    if (fixed) freedom.fewest = freedom.most = freedom.liked = fixed;
+    search.size = freedom.liked;
+    search.isLast = isByHand;
+    return search;
 }
 
-Tuner::Draft Tuner::begin(int level) const {
-    Draft draft;
-    draft.level = level;
-    if (!road.drawnBoard(level)) draft.size = road.movesOf(level) ? road.movesOf(level) : 7 + level * 7 % 5;
-    return draft;
+Value Tuner::sketch(int level) {
+    auto search = begin(level);
+    return draw(search);
 }
 
-Value Tuner::sketch(int level) const {
-    auto draft = begin(level);
-    return draw(draft) ? draft.file : Value();
-}
-
-// Another board for the level, that keeps all rules. False when there is none.
-bool Tuner::draw(Draft& draft) const {
-    for (int tries = 0; tries < 300; tries++, draft.variant++) {
-        auto sketch = road.drawnBoard(draft.level);
+// Another board for the level, that keeps all rules; null when there is none.
+Value Tuner::draw(Search& search) {
+    constexpr int MOST = 600, NEAR = 19;
+    const int level = search.level;
+    for (int tries = 1;; tries++) {
+        auto sketch = road.drawnBoard(level);
         const bool isDrawn = sketch.has_value();
         if (isDrawn) {
-            // The board stays; if it takes too long, not all is asked for.
-            for (auto& goal : sketch->goals) {
-                if (goal.type == LevelGoalType::WORDS) continue;
-                const int most = sketch->supplyOf(goal.type), wanted = goal.amount ? goal.amount : most;
-                goal.amount = std::max(int(std::lround(wanted * draft.size / 9)), 1);
-                if (most > 0) goal.amount = std::min(goal.amount, most);
-            }
+            sketch->ease(search.ease);
             if (!sketch->land.empty()) writer.write(*sketch, sketch->land);
         } else {
-            sketch = painter.paint(road.wishOf(draft.level), draft.variant, draft.size);
-            if (sketch->goals.empty()) continue;
+            sketch = painter.paint(road.wishOf(level), search.variant++, search.size);
         }
-        draft.file = sketch->toFile(10);
         try {
-            Checker::check(draft.level, draft.file);
-            return true;
+            if (sketch->goals.empty()) throw LevelError("there is no room for its goals and guests");
+            // Robots need not be asked about a board that is plainly dry.
+            if (!isDrawn && sketch->sight() < (tries < MOST / 2 ? 1.75 : 1.55) && tries < MOST - 20) continue;
+            const auto plain = sketch->toFile(10);
+            const auto file = LevelFile::withTerms(plain, {search.freedom.fewest, LevelFile::termsOf(plain).amounts});
+            Checker::check(level, file);
+            const auto outline = LevelFile::outlineOf(file);
+            const auto isSame = [&](auto& other) { return other.first != level && other.second == outline; };
+            if (!isDrawn && tries < MOST / 2 && std::any_of(outlines.lower_bound(level - NEAR), outlines.upper_bound(level + NEAR), isSame))
+                continue;
+            outlines[level] = outline;
+            return file;
         } catch (const LevelError& error) {
-            if (isDrawn || tries == 299) {
-                std::cout << "level " << draft.level << ": " << error.what() << std::endl;
-                return false;
-            }
+            if (!isDrawn && tries < MOST) continue;
+            std::cout << "level " << level << " can't be drawn: " << error.what() << std::endl;
+            return {};
         }
-    }
-    return false;
-}
-
-// Lets robots play without a limit, and finds the moves that bring the level nearest to its target.
-void Tuner::judge(std::vector<Draft*>& drafts, int plays, uint64_t seed) const {
-    std::vector<Crowd::Job> jobs;
-    for (const auto* const draft : drafts) {
-        const auto file = isOwl(draft->level) ? withGoal(draft->file, UNREACHABLE) : draft->file;
-        jobs.push_back({draft->level, withMoves(draft->level, file, isOwl(draft->level) ? OWL_MOVES : PLENTY)});
-    }
-    const auto middle = Crowd::play(jobs, {Robot::middle, plays, false, seed});
-    const auto weak = Crowd::play(jobs, {Robot::weak, std::max(plays / 4, 2), false, seed});
-    for (size_t i = 0; i < drafts.size(); i++) {
-        auto& draft = *drafts[i];
-        const double target = Wave::targetOf(draft.level);
-        const double burst = share(weak[i], [](auto&attempt) { return attempt.hasBurst; }),
-                     stuck = share(middle[i], [](auto&attempt) { return attempt.isStuck; });
-        draft.error = 4 * std::max(burst - 0.1, 0.0) + 4 * stuck;
-        if (isOwl(draft.level)) {
-            draft.moves = OWL_MOVES;
-            const int goal = std::max(roundDown(quantile(pointsOf(middle[i], false), 1 - target)), 1000);
-            draft.file = with(withGoal(draft.file, goal), "stars_points", Value::List{goal / 2, goal * 3 / 4, goal});
-            continue;
-        }
-        const int wanted = road.movesOf(draft.level), fewest = wanted ? wanted : FEWEST, most = wanted ? wanted : MOST;
-        // Where the game gives nothing after a loss, weak players need their chance at once.
-        const auto chance = [&](int moves) {
-            const bool isHelped = withMoves(draft.level, draft.file, moves)["challenge_value"].toInt() > moves;
-            return shareWithin(weak[i], isHelped ? moves + 4 : moves);
-        };
-        double nearest = 1e9;
-        for (int moves = fewest; moves <= most; moves++) {
-            const double distance = std::abs(shareWithin(middle[i], moves) - target) + 1.5 * std::max(0.33 - chance(moves), 0.0);
-            if (distance < nearest) draft.moves = moves;
-            nearest = std::min(nearest, distance);
-        }
-        draft.error += nearest + 0.5 * std::max(gapOf(middle[i], draft.moves) - 0.2, 0.0);
-
-        draft.file = withStars(draft.level, draft.file, middle[i], draft.moves);
-
-        // The next board shall take as long as this one should have.
-        int needed = 1;
-        while (needed < PLENTY && shareWithin(middle[i], needed) < target) needed++;
-        const double factor = (wanted ? wanted : 9.0) / needed;
-        const bool isFar = needed > most || needed < fewest + (wanted ? 0 : 1);
-        const bool isTooHard = shareWithin(middle[i], draft.moves) < target;
-        draft.size = std::clamp(draft.size * (isFar ? std::sqrt(factor) : 1) * (isTooHard ? 0.95 : 1.05), 2.0, 30.0);
     }
 }
 
-void Tuner::write(const Draft& draft) const {
-    const auto path = pathOf(draft.level);
-    Files::write(path, Json::write(withMoves(draft.level, draft.file, draft.moves)) + "\n");
-    std::filesystem::permissions(path, std::filesystem::perms(0644));
+// Learns from the board that has failed how large the next should be.
+void Tuner::tryAnother(Search& search) {
+    const auto& freedom = search.freedom;
+    const double needed = search.trial->movesNeeded();
+    if (search.level % 10) search.size = std::clamp(search.size * std::pow(freedom.liked / needed, 0.6), 2.0, 24.0);
+    const double excess = needed - std::clamp(std::round(needed), double(freedom.fewest), double(freedom.most));
+    // Between two moves it goes on the way it has taken, so that it does not come back to the same board.
+    const bool isEasier = std::abs(excess) <= 0.5 && search.ease != 0 ? search.ease > 0 : excess > 0;
+    search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
+
+    if (!search.best || search.trial->error(-0.5) < search.best->error(-0.5)) search.best = search.trial;
+    const auto file = ++search.tries < TRIES ? draw(search) : Value();
+    search.isLast = file.isNull();
+    search.trial = search.isLast ? *search.best : Trial(file, freedom);
+    search.rounds = 0;
 }
 
-void Tuner::tune(const std::vector<int>& levels, const Effort& effort) {
-    std::vector<Draft> best, drafts;
-    for (const int level : levels) {
-        auto draft = begin(level);
-        if (effort.isFresh) {
-            if (!draw(draft)) continue;
-        } else {
-            draft.file = Checker::checkFile(pathOf(level));
-            draft.variant = 1000;  // other boards than before
-        }
-        drafts.push_back(draft);
+bool Tuner::isSettled(Search& search) {
+    auto& trial = *search.trial;
+    if (++search.rounds < ROUNDS) trial.judge();
+    if (search.rounds > 2 * ROUNDS) {
+        std::cout << "level " << search.level << " can't be played\n";
+        return true;
     }
-    best = drafts;
-    std::vector<size_t> open(drafts.size());
-    std::iota(open.begin(), open.end(), 0);
-    for (int round = 0; round < effort.rounds && !open.empty(); round++) {
-        std::vector<Draft*> judged;
-        for (const size_t i : open) judged.push_back(&drafts[i]);
-        judge(judged, effort.plays, uint64_t(round) * 1000);
-        std::erase_if(open, [&](size_t i) {
-            if (drafts[i].error < best[i].error) {
-                best[i] = drafts[i];
-                write(best[i]);
-            }
-            if (best[i].error < 0.07) return true;
-            drafts[i].variant++;
-            return !draw(drafts[i]);
-        });
-        std::cout << "round " << round + 1 << ": " << open.size() << " of " << levels.size() << " levels want another board" << std::endl;
+    const bool isOver = trial.isOver();
+    if (!search.isLast && trial.error(isOver ? 0.2 : 0.5) > tolerance(search.tries)) {
+        tryAnother(search);
+        return false;
     }
+    if (!isOver) return false;
+    const auto file = trial.result();
+    outlines[search.level] = LevelFile::outlineOf(file);
+    LevelFile::write(LevelFile::pathOf(folder, search.level), file);
+    std::cout << "level " << search.level << ": board " << search.tries + 1 << ", " << trial.terms.moves << " moves;" << trial.faults()
+              << "\n";
+    return true;
 }
 
-void Tuner::report(const std::vector<int>& levels, int plays) {
-    std::vector<Crowd::Job> jobs, longer;
-    for (const int level : levels) jobs.push_back({level, Checker::checkFile(pathOf(level))});
-    for (const auto& [level, file] : jobs) {
-        const auto design = LevelDesign::read(std::to_string(level), file);
-        const int value = file["challenge_value"].toInt();
-        // Two losses bring four moves more, where the first try has two fewer.
-        const bool isHelped = withMoves(level, file, value)["challenge_value"].toInt() > value;
-        longer.push_back({level, isHelped ? with(file, "challenge_value", value + 4) : file});
+void Tuner::tune(const std::vector<int>& levels, bool isFresh) {
+    std::map<int, Value> files;
+    for (int level = 1; const auto text = Files::read(LevelFile::pathOf(folder, level)); level++) {
+        files[level] = Json::read(*text, Json::Strictness::lenient);
+        outlines[level] = LevelFile::outlineOf(files[level]);
     }
-    const auto middle = Crowd::play(jobs, {Robot::middle, plays, true, 500000}),
-               weak = Crowd::play(longer, {Robot::weak, std::max(plays / 2, 1), false, 500000});
-    std::printf("level moves target  won   en  pt  es  fr  de  weak at last  stuck  burst  points  goals; board\n");
-    int near = 0, chances = 0, balanced = 0;
-    for (size_t i = 0; i < jobs.size(); i++) {
-        const auto& [level, file] = jobs[i];
-        const auto isWon = [](auto& attempt) { return attempt.isWon; };
-        const double target = Wave::targetOf(level), won = share(middle[i], isWon), chance = share(weak[i], isWon);
-        near += std::abs(won - target) <= 0.08;
-        chances += chance >= 0.3;
-        balanced += gapOf(middle[i], 99) <= 0.12;
-        std::string goals;
-        for (const auto& goal : file["goals"].list())
-            goals += Text::join(goals.empty() ? "" : ", ", goal["amount"].toInt(), " ", goal["type"].toText(), goal["char"].toText());
-        std::printf("%5d %5d %6.0f %4.0f  ", level, int(middle[i].front().words + middle[i].front().movesLeft), 100 * target, 100 * won);
-        for (int speaker = 0; speaker < 5; speaker++) {
-            const Attempts mine(middle[i].begin() + speaker * plays, middle[i].begin() + (speaker + 1) * plays);
-            std::printf("%4.0f", 100 * share(mine, isWon));
+    // Who goes on from the files gets other boards and other plays than those that made them.
+    uint64_t seed = isFresh ? 0 : std::hash<std::string>()(Json::write(files[levels.front()])) % 1000 * 1000 + 1000;
+
+    Crowd crowd;
+    std::list<Search> searches;
+    for (auto next = levels.begin(); next != levels.end() || !searches.empty();) {
+        for (; next != levels.end() && searches.size() < AT_ONCE; next++) {
+            auto search = begin(*next);
+            if (!isFresh) search.variant = int(seed);
+            const auto file = isFresh && !search.isLast ? draw(search) : files[*next];
+            if (file.isNull()) continue;
+            search.trial.emplace(file, search.freedom);
+            searches.push_back(std::move(search));
         }
-        std::printf("%14.0f %6.1f %6.1f %7.0f  %s; %s\n", 100 * chance,
-                    100 * share(middle[i], [](auto& attempt) { return attempt.isStuck; }),
-                    100 * share(weak[i], [](auto& attempt) { return attempt.hasBurst; }), quantile(pointsOf(middle[i], true), 0.5),
-                    goals.c_str(), file["description"].toText().c_str());
+        std::vector<Crowd::Job> jobs;
+        for (auto& search : searches) search.trial->ask(jobs);
+        crowd.play(jobs, seed++);
+        searches.remove_if([&](auto& search) { return isSettled(search); });
+        std::cout << "to do: " << searches.size() + size_t(levels.end() - next) << " levels, after " << crowd.movesPlayed << " moves"
+                  << std::endl;
     }
-    std::printf(
-        "%d of %zu levels are within 8 points of their target; the weak robot has its chance on %d; languages are balanced on %d.\n", near,
-        jobs.size(), chances, balanced);
 }

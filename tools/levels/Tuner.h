@@ -1,46 +1,41 @@
 #pragma once
-#include <filesystem>
+#include <optional>
 
 #include "tools/levels/Painter.h"
+#include "tools/levels/Trial.h"
 #include "tools/levels/Writer.h"
 
-// Finds boards, moves and points for stars, so that levels are as easy or hard as the wave wants them: robots play, and it counts.
+// Finds boards, moves and points for stars, so that levels are as easy or hard as the wave wants them: it puts one board after the other on
+// trial, until one is good.
 class Tuner {
 public:
-    Tuner(const Road& road, const Writer& writer, std::filesystem::path folder)
-        : road(road), writer(writer), painter(road), folder(std::move(folder)) {}
+    Tuner(const Road& road, const Writer& writer, std::filesystem::path folder);
 
-    struct Effort {
-        int plays = 12;       // in each language, for a first look at a board
-        int rounds = 4;       // new boards for levels that nothing fits
-        bool isFresh = true;  // draws all boards anew; otherwise goes on from the files
-    };
-    // Writes the files of these levels, and tells what it could not make good.
-    void tune(const std::vector<int>& levels, const Effort& effort);
-
-    // One line a level: what it is, and how it is played.
-    void report(const std::vector<int>& levels, int plays);
+    // Writes the file of each level as soon as it is settled, and tells what it could not make good. A fresh start draws all boards anew;
+    // otherwise those of the files have the first trial. Boards that were written by hand always stay.
+    void tune(const std::vector<int>& levels, bool isFresh);
 
     // The first board that a fresh start would try.
-    Value sketch(int level) const;
-
-    std::filesystem::path pathOf(int level) const;
+    Value sketch(int level);
 
 private:
-    struct Draft {
-        int level = 0, variant = 0;
-        double size = 9;  // moves that it was drawn for
-        Value file;
-        int moves = 0;       // at the first try
-        double error = 1e9;  // how far from what it should be
+    struct Search {
+        int level = 0, tries = 0, rounds = 0;
+        int variant = 0;
+        double size = 9;  // moves that the next board is painted for
+        int ease = 0;     // of a drawn board, see Sketch::ease
+        bool isLast = false;
+        Trial::Freedom freedom;
+        std::optional<Trial> trial, best;
     };
-    Draft begin(int level) const;
-    bool draw(Draft& draft) const;
-    void judge(std::vector<Draft*>& drafts, int plays, uint64_t seed) const;
-    void write(const Draft& draft) const;
+    Search begin(int level) const;
+    Value draw(Search& search);
+    void tryAnother(Search& search);
+    bool isSettled(Search& search);
 
     const Road& road;
     const Writer& writer;
     const Painter painter;
     const std::filesystem::path folder;
+    std::map<int, std::string> outlines;  // of all levels, so that none comes back soon
 };

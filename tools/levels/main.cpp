@@ -5,6 +5,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "tools/levels/Checker.h"
+#include "tools/levels/Report.h"
 #include "tools/levels/Tuner.h"
 
 namespace {
@@ -16,12 +17,6 @@ std::vector<int> readLevels(const std::string& text) {
         for (int level = std::stoi(ends.front()); level <= std::stoi(ends.back()); level++) levels.push_back(level);
     }
     return levels;
-}
-
-// People write a cell a column; the tool writes a level a line.
-bool isByHand(const std::filesystem::path& path) {
-    const auto text = Files::read(path);
-    return text && std::count(text->begin(), text->end(), '\n') > 1;
 }
 
 void print(const Value& file) {
@@ -43,18 +38,20 @@ void print(const Value& file) {
 
 int run(int count, char** words) {
     const auto home = Settings::programFolder().parent_path().parent_path();
+    std::filesystem::current_path(home);  // the robots look for the package there
     const std::string wish = count > 1 ? words[1] : "";
-    auto levels = readLevels(count > 2 ? words[2] : "1-2000");
-    const int plays = count > 3 ? std::stoi(words[3]) : 0, rounds = count > 4 ? std::stoi(words[4]) : 0;
+    const auto levels = readLevels(count > 2 ? words[2] : "1-2000");
+    const int plays = count > 3 ? std::stoi(words[3]) : 0;
 
     const Road road(home / "tools/levels/designs");
     const Writer writer(home / "tools/levels/designs");
-    Tuner tuner(road, writer, home / "assets/json/levels");
+    const auto folder = home / "assets/json/levels";
+    Tuner tuner(road, writer, folder);
     if (wish == "check") {
         int bad = 0;
         for (const int level : levels) {
             try {
-                Checker::checkFile(tuner.pathOf(level));
+                Checker::checkFile(LevelFile::pathOf(folder, level));
             } catch (const LevelError& error) {
                 std::cout << error.what() << "\n";
                 bad++;
@@ -64,14 +61,16 @@ int run(int count, char** words) {
         return bad > 0;
     }
     if (wish == "draw") {
-        for (const int level : levels) print(tuner.sketch(level));
+        for (const int level : levels) {
+            if (LevelFile::isByHand(LevelFile::pathOf(folder, level))) continue;
+            if (const auto file = tuner.sketch(level); !file.isNull()) print(file);
+        }
     } else if (wish == "show") {
-        for (const int level : levels) print(Checker::checkFile(tuner.pathOf(level)));
+        for (const int level : levels) print(Checker::checkFile(LevelFile::pathOf(folder, level)));
     } else if (wish == "report") {
-        tuner.report(levels, plays ? plays : 40);
+        Report::renew(home / "tools/levels/report.txt", folder, levels, plays ? plays : 100);
     } else if (wish == "make" || wish == "tune") {
-        std::erase_if(levels, [&](int level) { return isByHand(tuner.pathOf(level)); });
-        tuner.tune(levels, {plays ? plays : wish == "make" ? 12 : 60, rounds ? rounds : wish == "make" ? 5 : 3, wish == "make"});
+        tuner.tune(levels, wish == "make");
     } else {
         std::cerr << "See the first lines of tools/level.\n";
         return 1;

@@ -1,0 +1,39 @@
+#pragma once
+#include <array>
+#include <filesystem>
+
+#include "runtime/value/Value.h"
+
+// What a level gives and what it asks for.
+struct Terms {
+    int moves = 0;                 // at the first try
+    std::array<int, 2> amounts{};  // of its goals; 0 when there is no second
+    bool operator==(const Terms&) const = default;
+};
+
+// Level files as values. Each change gives a copy.
+namespace LevelFile {
+
+std::filesystem::path pathOf(const std::filesystem::path& folder, int level);
+int numberOf(const Value& file);
+
+Terms termsOf(const Value& file);
+Value withTerms(const Value& file, const Terms& terms);
+// The moves of the third try: on most levels the game gives four more than at the first.
+int lastMoves(const Value& file, const Terms& terms);
+
+Value withStars(const Value& file, std::array<int, 3> points);
+
+// The rows that a speaker of that language plays on; languages count as in Sketch::LANGUAGES.
+const Value& layoutOf(const Value& file, size_t language);
+// Which places are cells, row by row.
+std::string outlineOf(const Value& file);
+// With so many coloured tiles more in one language, where they help most.
+Value withHelp(const Value& file, size_t language, int tiles);
+
+// People write a cell a column; the tool writes a level a line.
+bool isByHand(const std::filesystem::path& path);
+// Of a file that was written by hand only moves, goals and stars change.
+void write(const std::filesystem::path& path, const Value& file);
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "tools/levels/Play.h"
+
+// A share of plays, 0 to 1, and how many it was counted on.
+struct Share {
+    double value = 0;
+    int plays = 0;
+    // How far chance alone leads it astray: the standard error.
+    double doubt() const;
+};
+
+// The plays of one robot on one board, and what they say of it.
+struct Tally {
+    std::array<std::vector<Play>, 5> plays;  // by language, as Sketch::LANGUAGES has them
+
+    // Each language counts the same, however often it has played.
+    Share wins(const Terms& terms) const;
+    Share wins(const Terms& terms, size_t language) const;
+    // Of all plays, or of those that are of a kind.
+    using Question = std::function<bool(const Play&)>;
+    Share share(const Question& isOne, const Question& isAsked = {}) const;
+    // What lies at that share of the plays that are asked, from the least up.
+    double quantile(double share, const std::function<double(const Play&)>& measure, const Question& isAsked = {}) const;
+
+    // How far each language is below the mean. A move more and one fewer count, too: that steadies the figures.
+    std::array<double, 5> lags(const Terms& terms) const;
+    // Below 1 when words are too rare: a robot shall see 1.4 at one look at the start, and 0.4 in the worst twentieth of its plays.
+    double sight() const;
+    // Of the losses, those that lack three moves or fewer.
+    Share nearLosses(const Terms& terms) const;
+    // How often the easier one of two goals is the last to be met.
+    Share balance(const Terms& terms) const;
+};
