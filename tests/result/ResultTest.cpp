@@ -207,3 +207,25 @@ TEST(GoldWarning, SaysHowMuchIsMissingAndWhatFor) {
         }
     });
 }
+
+TEST(BackKey, AnswersWhatIsOnTopAllAlongTheRoad) {
+    const auto back = [](double seconds) {
+        Device::onBackKey.call();
+        Steps::advance(seconds);
+    };
+    Guest(7).play([&] {
+        open("7");
+        press("$play");
+        back(1.7);  // too late for the level's window
+        ASSERT_TRUE(levels().view);
+        back(0.6);  // the banner
+        EXPECT_FALSE(LevelQuitView::isOpen);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        lose();
+        back(0);  // the offer
+        waitForResult();
+        back(0);
+        EXPECT_TRUE(reach(Screen::MAP));
+        EXPECT_FALSE(result().view);
+    });
+}

@@ -3,9 +3,7 @@
 #include "app/analytics/GameAnalyticsController.h"
 #include "config/Settings.h"
 #include "data/UserDataController.h"
-#include "engine/device/DeviceNetController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/loading/ConnectionCheckerController.h"
 #include "engine/util/NumberUtil.h"
 #include "engine/window/GpuObject.h"
 #include "game/level/flow/LevelController.h"
@@ -63,7 +61,6 @@ void BoosterItemView::onClick(const Ref<GpuObject>& window) {
 
 // The player taps again when it has come.
 void BoosterItemView::askForGold() {
-    if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_BOOSTER, model.cost,
                                                       Text::join("_", model.name, "_", LevelController::getInstance().currentLevelID)));
 }

@@ -71,7 +71,8 @@ void MobileLevelDetailView::setGoals() {
 }
 
 void MobileLevelDetailView::build() {
-    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    constexpr double HEIGHT = 680;  // with the friends below it, and some air
+    const double scale = std::min(StageUtil::STAGE_WIDTH / 480.0, StageUtil::STAGE_HEIGHT / HEIGHT);
     UserInterfaceController::getInstance().hide();
     MobileMapScreen::disable();
     backdrop = make<Backdrop>(0.6);

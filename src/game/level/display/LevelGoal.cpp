@@ -3,6 +3,7 @@
 #include "data/SoundController.h"
 #include "engine/util/GraphicsUtil.h"
 #include "engine/util/StageUtil.h"
+#include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "game/level/display/LevelDataArt.h"
@@ -53,6 +54,7 @@ void LevelGoal::build() {
     stage.classic->addChild(black);
     stage.classic->addChild(content);
     stage.onTouch.add({this, &LevelGoal::onTouch});
+    BackKey::bind({this, &LevelGoal::skip});  // or it would lie over the question whether to quit
 
     black->alpha = 0;
     tween(black, 0.2).delay(0.2).to(Prop::alpha, 1).ease(Ease::quintOut);
@@ -73,7 +75,11 @@ void LevelGoal::build() {
 }
 
 void LevelGoal::onTouch(const Touch& touch) {
-    if (isTweenComplete && touch.phase == Touch::ended) leave(0.5);
+    if (touch.phase == Touch::ended) skip();
+}
+
+void LevelGoal::skip() {
+    if (isTweenComplete) leave(0.5);
 }
 
 void LevelGoal::leave(double seconds) {
@@ -85,6 +91,7 @@ void LevelGoal::leave(double seconds) {
 
 void LevelGoal::destroy() {
     Stage::get().onTouch.remove({this, &LevelGoal::onTouch});
+    BackKey::unbind({this, &LevelGoal::skip});
     black->destroy();
     content->destroy();
     if (!TutorialController::hasTutorial(number)) MobileMapScreen::enable();

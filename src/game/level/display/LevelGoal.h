@@ -14,6 +14,7 @@ public:
 private:
     void setGoals(const LevelModel& level);
     void onTouch(const Touch& touch);
+    void skip();
     void leave(double seconds);
 
     const int number;  // of the level

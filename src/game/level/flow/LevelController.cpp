@@ -49,6 +49,15 @@ constexpr int EXTRA_MOVES = 3, EXTRA_SECONDS = 20;  // for going on after a loss
 // How many losses of a level ended far from its first goal.
 std::string lossesKey(const std::string& level) { return "ffufactor80_level" + level; }
 
+// From the cache, after the first time. None when it is broken: the loader has told where.
+std::optional<Value> readFile(const std::string& id) {
+    try {
+        return JSONManager::load(LevelUtil::getLevelFile(id), "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100));
+    } catch (const Json::ReadError&) {
+        return {};
+    }
+}
+
 void changeHearts(int difference) {
     auto& player = UserDataController::getInstance();
     if (!player.model.hasInfiniteLives && !LevelGlobal::isVersus) player.changeHeartsAmount(difference);
@@ -61,12 +70,9 @@ void changeHearts(int difference) {
 Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
     LevelGlobal::isChristmas = LevelGlobal::isDailyChallenge = LevelGlobal::isVersus = false;
-    try {
-        const auto key = "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100);
-        model.addDetails(id, JSONManager::load(LevelUtil::getLevelFile(id), key));
-    } catch (const Json::ReadError&) {
-        return nullptr;  // the loader has told where the file is broken
-    }
+    const auto file = readFile(id);
+    if (!file) return nullptr;
+    model.addDetails(id, *file);
     const auto level = model.getLevelModelByID(id);
     if (!level || level->vGoals.empty()) return nullptr;
     level->initialStars = level->maxStars;
@@ -165,6 +171,7 @@ void LevelController::createBoard() {
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
     changeHearts(-1);  // until it is won
     LevelTracking::trackLevelStart(*level);
+    delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
     timeout(100, {this, &LevelController::openBoard});
 }
 

@@ -12,6 +12,7 @@
 #include "engine/picture/GpuAnimationUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
+#include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
 #include "game/booster/BoosterController.h"
@@ -27,6 +28,7 @@
 #include "map/AssetController.h"
 #include "ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -45,7 +47,7 @@ void showMap() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANG
 int getTop() { return UserInterfaceController::getInstance().height(); }
 
 // As wide as the stage, unless the top bar would then cover its title.
-double getScale() { return std::min(StageUtil::STAGE_WIDTH / WIDTH, (StageUtil::STAGE_HEIGHT - getTop()) / (HEIGHT + 8)); }
+double getScale() { return std::min(StageUtil::STAGE_WIDTH / WIDTH, (StageUtil::STAGE_HEIGHT - getTop()) / (HEIGHT + 16)); }
 
 }
 
@@ -73,6 +75,11 @@ void MobileLevelResultView::build() {
     GpuGlobal::FRONT->addChild(container);
     WindowAnimationUtil::show(container, 0.1, {this, &MobileLevelResultView::countUp});
     ranking->dropIn(0.6);
+    BackKey::bind(getWayOut());
+}
+
+Callback MobileLevelResultView::getWayOut() {
+    return {this, isWin ? &MobileLevelResultView::onClickContinue : &MobileLevelResultView::onClickClose};
 }
 
 Ref<Image> MobileLevelResultView::addPicture(const char* name, double y) {
@@ -230,6 +237,11 @@ void MobileLevelResultView::setMissingGoals(Clip& clip) {
 void MobileLevelResultView::onClickContinue() {
     LevelResultController::getInstance().destroyResult();
     showMap();
+    // The map comes out of the same dusk that the result stood in.
+    const auto dusk = make<Quad>(Stage::get().area, 0, 0.6);
+    dusk->touchable = false;
+    GpuGlobal::FRONT->addChildAt(dusk, 0);
+    tween(dusk, 0.45).to(Prop::alpha, 0).then({dusk, &Quad::destroy});
 }
 
 void MobileLevelResultView::onClickTryAgain() {
@@ -254,6 +266,7 @@ void MobileLevelResultView::destroy() {
     if (hasEnded()) return;
     if (isTweening(*this)) SoundManager::getInstance().pauseSoundFX();
     stopTweens(*this);
+    BackKey::unbind(getWayOut());
     if (stars) stars->destroy();
     BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);

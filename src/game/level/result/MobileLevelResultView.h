@@ -36,6 +36,7 @@ private:
     void onClickContinue();
     void onClickTryAgain();
     void onClickClose();
+    Callback getWayOut();  // for the back key
 
     // The points as they are counted up.
     double get(Prop) const override { return score; }
