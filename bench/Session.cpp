@@ -88,7 +88,7 @@ void Session::reseed() {
 }
 
 void Session::draw() {
-    if (++steps % stepsAFrame == 0) {
+    if (scene || ++steps % stepsAFrame == 0) {
         auto& renderer = window.renderer();
         const bool isNew = renderer.draw(Stage::get());
         const double cpu = Bench::threadMilliseconds() - begin.cpu, real = Bench::realMilliseconds() - begin.real;

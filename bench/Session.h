@@ -5,7 +5,7 @@
 #include "runtime/core/Owner.h"
 #include "runtime/gpu/Window.h"
 
-// The whole game on its map, in a window of 1080 × 1920 and a process of its own. Whoever lets time pass there has every step drawn.
+// The whole game on its map, in a window of 1080 × 1920 and a process of its own. Whoever lets time pass there has it drawn.
 class Session : public Owner {
 public:
     struct Frame {
@@ -19,9 +19,9 @@ public:
     // With FRAMES in the environment they are listed.
     static std::vector<Frame> film(int tries, int highestLevel, const std::function<void(Session&)>& play);
 
-    const char* scene = nullptr;  // frames are kept while this names one
+    const char* scene = nullptr;  // while this names one, every step is drawn and its frame kept
     std::function<void()> onFrame = [] {};
-    int stepsAFrame = 1;
+    int stepsAFrame = 10;  // while it names none
     bool drawsBare = false;
 
     // The same letters and sparkles from here on.

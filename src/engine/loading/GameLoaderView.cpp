@@ -10,11 +10,13 @@
 #include "engine/loading/LoadingText.h"
 #include "engine/loading/PreloaderEvent.h"
 #include "engine/picture/PoolController.h"
+#include "engine/picture/TextureUtil.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "map/MobileMapScreen.h"
 #include "runtime/core/Random.h"
+#include "runtime/display/Image.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -37,6 +39,17 @@ std::string_view chooseTip(int maxLevel) {
     }
 }
 
+// Its shapes are faint: a quarter of the screen's pixels will do, and the tap on Play is answered that much sooner.
+Ref<Image> drawBackdrop(const Clip& background, int width, int height) {
+    constexpr double RIM = 2;  // pixels that lie beyond the screen, for they are not quite opaque
+    const Rect area = background.contents();
+    const auto image = make<Image>(TextureUtil::getTextureOfArea(background, 1, area, {}, width / area.width / 2));
+    image->x = image->y = -RIM;
+    image->setWidth(width + 2 * RIM);
+    image->setHeight(height + 2 * RIM);
+    return image;
+}
+
 }
 
 void GameLoaderView::build() {
@@ -49,8 +62,8 @@ void GameLoaderView::build() {
     content->touchable = false;
     auto& background = content->clip("$bg");
     background.goToAndStop(tip);
-    background.setWidth(width);
-    background.setHeight(height);
+    background.visible = false;
+    content->addChildAt(drawBackdrop(background, width, height), 0);
 
     auto& picture = content->clip("$content");
     picture.goToAndStop(tip);
