@@ -9,6 +9,7 @@
 
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/device/Memory.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/time/Steps.h"
@@ -47,6 +48,7 @@ void tell(const List& list) {
 }
 
 Window::Window(const Options& options) {
+    Memory::shareOneHeap();
     setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), 0);  // the name under which desktops group windows
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");              // a finger is not a mouse as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(Text::join("No display to play on: ", SDL_GetError()));
