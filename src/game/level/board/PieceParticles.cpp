@@ -49,7 +49,7 @@ bool PieceParticles::begin() {
 }
 
 int PieceParticles::getCrowding() const {
-    constexpr int CROWD = 250;  // more than a word with two blasts makes
+    constexpr int CROWD = 250;  // about what a long word with one blast makes
     return 1 + int(particles.size()) / CROWD;
 }
 
