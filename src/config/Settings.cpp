@@ -94,6 +94,7 @@ const Service SERVICES[] = {
     {"excluded-user-id", Settings::excludedUserId},
     {"social-picture-host", Settings::socialPictureHost},
     {"social-profile-address", Settings::socialProfileAddress},
+    {"cross-promotion-link", Settings::crossPromotionLink},
     {"analytics-file", AnalyticsStandIn::file},
 };
 

@@ -23,6 +23,7 @@ struct Settings {
     static inline std::string attributionKey;
     static inline std::string billingPublicKey, testBilling;
     static inline std::string socialApplicationId, socialAccessToken, socialPictureHost, socialProfileAddress;
+    static inline std::string crossPromotionLink;          // to our other game, through the service that counts installs
     static inline std::string testUserId, excludedUserId;  // in the social network: see GlobalDebugData
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the

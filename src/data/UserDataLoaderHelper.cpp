@@ -13,6 +13,8 @@
 #include "game/level/flow/LevelController.h"
 #include "inbox/InboxController.h"
 #include "map/MapController.h"
+#include "map/section/SectionController.h"
+#include "map/section/SectionsView.h"
 #include "net/GameRequestController.h"
 #include "runtime/time/Calls.h"
 #include "ui/MobileUserInterfaceView.h"
@@ -45,7 +47,11 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
 
 void UserDataLoaderHelper::showProfile() {
     LevelData::adjust();
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
+    if (const auto& bar = UserInterfaceController::getInstance().view) {
+        bar->refreshData();
+        bar->checkInbox();
+    }
+    if (const auto& map = SectionController::getInstance().view) map->refreshAllLevelButtonFriends();
 }
 
 void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }

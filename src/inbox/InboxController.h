@@ -11,6 +11,7 @@ public:
     // Takes what the profile has received, as soon as there is a profile.
     void mountInbox();
 
+    int getUnreadEntries() const { return model ? int(model->vGifts.size()) : 0; }
     // A friend waits for help with a level.
     bool hasToShowInbox() const;
     void loadAndShowInbox(bool usingButton);

@@ -1,7 +1,9 @@
 #include "map/MapController.h"
 
 #include "config/FeatureUtil.h"
+#include "data/RankingGlobal.h"
 #include "data/SoundController.h"
+#include "data/UserDataController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/PreloaderEvent.h"
@@ -10,16 +12,21 @@
 #include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "game/power/PowersController.h"
+#include "inbox/InboxController.h"
+#include "invite/InviteController.h"
 #include "map/MobileMapScreen.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
+#include "quest/QuestController.h"
 #include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
 #include "ui/MobileUserInterfaceView.h"
 #include "ui/UserInterfaceController.h"
 
 namespace {
+
+constexpr int FIRST_QUEST_LEVEL = 13;
 
 // A window that has opened meanwhile has put it away, and brings it back.
 void showBar() {
@@ -49,8 +56,20 @@ void MapController::enter() {
     delayedCall(0.3, {visit, showBar});
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     delayedCall(1, {visit, &LevelChapterCompleteView::showAfterLastLevel});
+    offerFriends();
+    if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
+}
+
+// Each of their windows introduces itself once, when the player has just got to its level.
+void MapController::offerFriends() {
+    const auto& player = UserDataController::getInstance().model;
+    const auto hasReached = [&](int level) { return player.maxLevel == level && player.prevLevel == level - 1; };
+    if (hasReached(4) && InboxController::getInstance().hasToShowInbox())
+        delayedCall(1, {visit, [] { InboxController::getInstance().loadAndShowInbox(false); }});
+    if (hasReached(5) && RankingGlobal::hasFacebookData && InviteController::getInstance().hasFriendsToShow())
+        delayedCall(1, {visit, [] { InviteController::getInstance().loadAndShowInvite(true, true); }});
 }
 
 void MapController::hide() {

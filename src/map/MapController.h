@@ -23,6 +23,7 @@ public:
 
 private:
     void enter();
+    void offerFriends();
     void onShowDetail(const LevelDetailEvent& event);
 
     Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map

@@ -1,13 +1,18 @@
 #include "map/MobileMapScreen.h"
 
+#include "config/FeatureUtil.h"
+#include "config/Settings.h"
 #include "data/Screen.h"
+#include "data/UserDataController.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
+#include "runtime/device/Device.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "ui/ButtonUtil.h"
 #include "ui/MobileUserInterfaceView.h"
 #include "ui/UserInterfaceController.h"
 
@@ -16,14 +21,31 @@ MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
 void MobileMapScreen::show(Container&) {
     content = make<Container>();
     sprite = make<Container>();
-    content->addChild(make<Quad>(Stage::get().area, 0, 0));  // takes the touches where no picture is yet
-    content->addChild(sprite);
+    const auto land = make<Container>();
+    land->addChild(make<Quad>(Stage::get().area, 0, 0));  // takes the touches while the sections take none
+    land->addChild(sprite);
+    content->addChild(land);
     GpuGlobal::CONTAINER->addChild(content);
     camera = make<MobileMapCamera>(sprite);
-    content->onTouch.add({camera, &MobileMapCamera::onTouch});
+    land->onTouch.add({camera, &MobileMapCamera::onTouch});
     isMoving = false;
-    enable();
     transitionInComplete();
+    enable();
+    createCrossPromotion();
+}
+
+// In the lower right corner, for players who have come to like the game.
+void MobileMapScreen::createCrossPromotion() {
+    const bool isOn = FeatureUtil::isFeatureActive(FeatureUtil::CROSSPROMOTION) && !Settings::crossPromotionLink.empty();
+    if (!isOn || UserDataController::getInstance().model.maxLevel <= 10) return;
+    const Rect area = Stage::get().area;
+    const double scale = area.width / 480;
+    const auto button = ButtonUtil::create("mcCrossQBK", scale);
+    button->name = "crossButton";
+    button->x = std::round(area.width - button->width() + scale);
+    button->y = std::round(area.height - button->height() + scale);
+    button->onTrigger.add({this, [] { Device::openLink(Settings::crossPromotionLink + "?pid=Runemeadow&c=cross_map"); }});
+    content->addChild(button);
 }
 
 void MobileMapScreen::destroy() {
@@ -39,6 +61,7 @@ void MobileMapScreen::disable() {
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(false);
+    bar->checkInbox();
     if (ScreenManager::getInstance().getCurrentScreenId() != Screen::GAME) bar->hideSettings();
 }
 
@@ -47,5 +70,8 @@ void MobileMapScreen::enable() {
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = GpuGlobal::FRONT->touchable = true;
     const auto& result = LevelResultController::getInstance();
     if (LevelController::getInstance().detail || result.view || result.continueView) return;
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(true);
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    bar->setSettingsVisible(true);
+    bar->checkInbox();
 }

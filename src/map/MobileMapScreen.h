@@ -21,6 +21,8 @@ public:
     void destroy() override;
 
 private:
+    void createCrossPromotion();
+
     Ref<Container> content;
     Ref<MobileMapCamera> camera;
 };

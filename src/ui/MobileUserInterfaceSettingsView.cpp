@@ -1,5 +1,6 @@
 #include "ui/MobileUserInterfaceSettingsView.h"
 
+#include "app/MainAndroid.h"
 #include "data/Screen.h"
 #include "data/SharedObjectPersist.h"
 #include "data/SoundController.h"
@@ -50,20 +51,28 @@ void MobileUserInterfaceSettingsView::build() {
     const auto sheet = ClipLibrary::app().create("mcSettingsContainer");
     sheet->text("$text").setText("Ver: " + MobileUtil::getAppVersion());
     image = ImageUtil::getImageAndAplyScaleToDisplay(*sheet, scale());
-    sprite->addChild(image);
+    background->addChild(image);
+    sprite->addChild(background);
+    sprite->addChild(buttonsContainer);
+    if (MainAndroid::isIphoneX()) {
+        // The lower edge of such a screen belongs to the system. The sheet grows by a second picture, and the row stands in that.
+        const auto upper = make<Image>(image->texture);
+        upper->y = buttonsContainer->y = -std::round(30 * scale());
+        background->addChild(upper);
+    }
 
     music = createSwitch("mcMobileUserInterfaceMusic", 63, &MobileUserInterfaceSettingsView::flipMusic);
     sound = createSwitch("mcMobileUserInterfaceSound", 111, &MobileUserInterfaceSettingsView::flipSound);
     inviteButton = add(ButtonUtil::create("mcMobileUserInterfaceInviteButton", scale()), 159);
     quitButton = add(ButtonUtil::create("mcMobileUserInterfaceQuit", scale()), 366);
     quitButton->onTrigger.add({this, &MobileUserInterfaceSettingsView::onQuit});
-    language = make<MobileLanguageComboBox>(*sprite, *image);
+    language = make<MobileLanguageComboBox>(*buttonsContainer, *image);
 }
 
 Ref<Button> MobileUserInterfaceSettingsView::add(const Ref<Button>& button, double x) {
     button->x = std::round(x * scale());
     button->y = std::round(image->height() - 5 * scale() - 1.05 * button->height());
-    sprite->addChild(button);
+    buttonsContainer->addChild(button);
     return button;
 }
 
@@ -77,7 +86,11 @@ MobileUserInterfaceSettingsView::Switch MobileUserInterfaceSettingsView::createS
 void MobileUserInterfaceSettingsView::show() {
     const bool isInLevel = ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME;
     const double picker = language->width();
-    image->x = isInLevel ? -picker : 0;
+    background->x = isInLevel ? -picker : 0;
+    if (MainAndroid::isIphoneX()) {
+        sprite->x = isInLevel ? std::round(110 * scale()) : 0;
+        buttonsContainer->x = std::round((isInLevel ? -94 : 16) * scale());
+    }
     quitButton->x = std::round(366 * scale() - picker);
     quitButton->visible = isInLevel && UserDataController::getInstance().model.maxLevel > 1;
     language->setVisible(!isInLevel);
@@ -90,7 +103,7 @@ void MobileUserInterfaceSettingsView::show() {
 
     GpuGlobal::FRONT->addChild(blackImage);
     GpuGlobal::FRONT->addChild(sprite);
-    sprite->y = StageUtil::STAGE_HEIGHT;
+    sprite->y = StageUtil::STAGE_HEIGHT - buttonsContainer->y;
     tween(sprite, 0.4).to(Prop::y, openY(*image)).ease(Ease::quintOut);
     canOpen = false;
 }
@@ -99,7 +112,10 @@ void MobileUserInterfaceSettingsView::hide() {
     if (!blackImage->parent()) return;  // closed, or on its way out
     blackImage->removeFromParent();
     language->close();
-    tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, &MobileUserInterfaceSettingsView::onHidden});
+    tween(sprite, 0.4)
+        .to(Prop::y, StageUtil::STAGE_HEIGHT - buttonsContainer->y)
+        .ease(Ease::quintOut)
+        .then({this, &MobileUserInterfaceSettingsView::onHidden});
 }
 
 void MobileUserInterfaceSettingsView::onHidden() {

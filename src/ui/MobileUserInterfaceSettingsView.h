@@ -35,6 +35,7 @@ private:
 
     MobileUserInterfaceView& bar;  // lives as long as the game
     const Ref<Container> sprite = make<Container>();
+    const Ref<Container> background = make<Container>(), buttonsContainer = make<Container>();
     Ref<Image> image;
     Ref<DisplayObject> blackImage;
     Ref<Button> inviteButton;

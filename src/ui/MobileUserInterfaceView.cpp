@@ -1,19 +1,29 @@
 #include "ui/MobileUserInterfaceView.h"
 
 #include "app/MainAndroid.h"
+#include "data/RankingGlobal.h"
+#include "data/Screen.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/classic/ChildrenUtil.h"
+#include "engine/device/DeviceNetController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/screen/ScreenManager.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
+#include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
 #include "heart/HeartEvent.h"
 #include "heart/HeartsOverController.h"
+#include "inbox/InboxController.h"
+#include "map/MobileMapScreen.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
 #include "ui/ButtonUtil.h"
 #include "ui/UserInterfaceController.h"
 #include "ui/UserInterfaceEvent.h"
@@ -21,6 +31,11 @@
 namespace {
 
 double scale() { return StageUtil::STAGE_WIDTH / 480.0; }
+
+// A button at the lower edge has a scale of its own, and its middle where it would be at the scale of the bar.
+double leftOf(const Button& button, double x) {
+    return std::round(x * scale() - button.width() * (1 - scale() / LevelMaker::UI_SCALE_PCT) / 2);
+}
 
 template <class T>
 Ref<T> add(Container& group, const Ref<T>& part, double x, double y) {
@@ -103,9 +118,7 @@ void MobileUserInterfaceView::createSettings() {
     mobileSettingsSelectButton = ButtonUtil::create("mcMobileUserInterfaceSettingsButton", size, 2);
     const bool hasNotch = MainAndroid::isIphoneX();
     for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) {
-        // Where it would stand at the scale of the bar, about the same middle.
-        const double growth = button->width() * (1 - scale() / size);
-        button->x = std::round((hasNotch ? 40 : 14) * scale() - growth / 2);
+        button->x = leftOf(*button, hasNotch ? 40 : 14);
         button->y = std::round(StageUtil::STAGE_HEIGHT - (hasNotch ? 1.7 : 1.05) * button->height());
         button->onTrigger.add({this, [this] { onTriggeredSettings(true); }});
     }
@@ -170,6 +183,38 @@ void MobileUserInterfaceView::setSettingsVisible(bool visible) {
 void MobileUserInterfaceView::refreshSettingsIndex() {
     hideSettings();
     GpuGlobal::FRONT->addChild(mobileSettingsButton);
+}
+
+void MobileUserInterfaceView::checkInbox() {
+    if (mobileInboxButton) std::exchange(mobileInboxButton, nullptr)->destroy();
+    const auto& network = SocialNetwork::client;
+    const bool hasFriends =
+        RankingGlobal::hasFacebookData && network && network->hasPermission(std::string(SocialNetworkController::PERMISSION_FRIENDS));
+    const bool isOnMap = MobileMapScreen::isEnable && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP;
+    const int unread = InboxController::getInstance().getUnreadEntries();
+    if (!hasFriends || !isOnMap || unread == 0) return;
+
+    const auto clip = ClipLibrary::app().create("mcMobileUserInterfaceInboxButton");
+    auto& amount = clip->text("$amount.$text");
+    amount.setText(std::to_string(unread));
+    if (unread >= 100) {
+        amount.x -= 9;
+        amount.setWidth(40);
+    }
+    mobileInboxButton = ButtonUtil::create(*clip, LevelMaker::UI_SCALE_PCT);
+    mobileInboxButton->x = leftOf(*mobileInboxButton, 14);
+    mobileInboxButton->y = std::round(mobileSettingsButton->y - 1.1 * mobileInboxButton->height());
+    mobileInboxButton->onTrigger.add({this, &MobileUserInterfaceView::onClickInbox});
+    GpuGlobal::FRONT->addChildAt(mobileInboxButton, 0);
+}
+
+void MobileUserInterfaceView::onClickInbox() {
+    if (DeviceNetController::getInstance().hasInternet()) {
+        InboxController::getInstance().loadAndShowInbox(true);
+    } else {
+        ConnectionCheckerController::getInstance().showView(true, {});
+    }
+    SoundController::getInstance().playSoundFX("sClick");
 }
 
 void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }

@@ -11,6 +11,7 @@ public:
     Ref<Button> mobileSettingsButton;                 // one of the two is there: this one, or the one that closes the sheet
     Ref<Button> mobileSettingsSelectButton;
     Ref<MobileUserInterfaceSettingsView> settingsContainer;
+    Ref<Button> mobileInboxButton;  // above the settings; none while there is nothing to read
 
     // The bar slides in from above, and away again.
     void show();
@@ -30,6 +31,9 @@ public:
     // The settings button above everything else on its layer; an open sheet closes.
     void refreshSettingsIndex();
 
+    // The inbox button as things stand: only on the map, and not under a window.
+    void checkInbox();
+
     void onClickHeart();
     void onClickGold();
 
@@ -37,6 +41,7 @@ private:
     Ref<Container> createHearts();
     Ref<Container> createCoins();
     void createSettings();
+    void onClickInbox();
     void onTap(Container& group, void (MobileUserInterfaceView::*action)());
 
     bool isWanted = true;  // it is there, or on its way in

@@ -1,12 +1,21 @@
 #include <gtest/gtest.h>
 
+#include "config/FeatureUtil.h"
+#include "config/Settings.h"
 #include "data/LevelData.h"
-#include "engine/screen/ScreenManager.h"
+#include "data/RankingGlobal.h"
+#include "engine/device/MobileUtil.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/loading/UpdateAppView.h"
+#include "friend/FriendsController.h"
 #include "game/level/flow/LevelController.h"
 #include "map/MapController.h"
 #include "map/MobileMapScreen.h"
+#include "map/section/MobileLevelFriendPicView.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionsView.h"
+#include "runtime/services/SocialNetwork.h"
 #include "tests/support/Player.h"
 
 namespace {
@@ -15,7 +24,6 @@ constexpr double FRAME = 1.0 / 60;
 
 Container& layer() { return *MapController::getInstance().screen->sprite; }
 SectionsView& sections() { return *SectionController::getInstance().view; }
-std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
 
 DisplayObject& buttonOf(int level) {
     auto* const button = sections().getButton(level);
@@ -193,5 +201,51 @@ TEST(Map, EndsWithThePromiseOfMoreLevels) {
         EXPECT_EQ(id, LevelData::MAX_SECTION);
         EXPECT_NEAR(last->sprite->toGlobal({}).y, MobileSectionView::COMING_SOON_HEIGHT * 2.4, 1);
         EXPECT_TRUE(sections().getButton(LevelData::MAX_LEVEL)->arrow);
+    });
+}
+
+TEST(Map, SendsTheFirstFriendAtALevelOneLife) {
+    struct Network : SocialNetworkStandIn {
+        std::vector<std::string> asked;
+        void openRequest(const std::string&, const std::string&, const std::vector<std::string>& to, const OnServiceAnswer&) override {
+            asked.insert(asked.end(), to.begin(), to.end());
+        }
+    };
+    Guest(35).play([] {
+        const auto network = make<Network>();
+        SocialNetwork::client = network;
+        network->login("user_friends", {});
+        Steps::advance(1);
+        RankingGlobal::hasFacebookData = Device::network.emplace(true);
+        FriendsController::getInstance().setData(
+            Value::List{Value::Object{{"facebook_id", "7"}, {"max_level", 35}}, Value::Object{{"facebook_id", "8"}, {"max_level", 35}}});
+        const auto& section = *sections().dSection.at(4)->sprite;
+        const size_t before = section.children().size();
+        for (int times = 0; times < 2; times++) {
+            sections().refreshAllLevelButtonFriends();
+            EXPECT_EQ(section.children().size(), before + 1);
+            tap(*sections().getButton(35)->friends->button);
+            Steps::advance(1);
+        }
+        EXPECT_EQ(network->asked, std::vector<std::string>{"7"});
+    });
+}
+
+TEST(Map, ShowsWhatTheServerHasSwitchedOn) {
+    Guest(35).play([] {
+        EXPECT_FALSE(findButton("crossButton"));
+        Settings::crossPromotionLink = "https://example.com/other";
+        for (const auto& name : {std::string("crosspromotion"), "update_version_android_" + MobileUtil::getAppVersion()})
+            FeatureUtil::setData(Value::List{Value::Object{{"name", name}, {"status", "on"}}});
+        for (const auto screen : {Screen::GAME, Screen::MAP})
+            EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, screen));
+        Steps::advance(1.5);
+        EXPECT_TRUE(UpdateAppView::alreadyShowed && !MobileMapScreen::isEnable);
+        Device::onBackKey.call();
+        Steps::advance(1);
+        std::string opened;
+        Device::openLink = [&](const std::string& link) { opened = link; };
+        press("crossButton");
+        EXPECT_EQ(opened, "https://example.com/other?pid=Runemeadow&c=cross_map");
     });
 }

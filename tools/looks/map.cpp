@@ -1,4 +1,5 @@
 #include "app/MainAndroid.h"
+#include "data/RankingGlobal.h"
 #include "data/Screen.h"
 #include "data/SharedObjectIDUtil.h"
 #include "data/SharedObjectPersist.h"
@@ -6,11 +7,17 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "friend/FriendsController.h"
+#include "friend/SocialNetworkController.h"
+#include "game/level/flow/LevelController.h"
+#include "inbox/InboxController.h"
 #include "map/MapController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
 #include "tools/looks/Exhibit.h"
+#include "tools/looks/Start.h"
 #include "ui/MobileUserInterfaceView.h"
 #include "ui/UserInterfaceController.h"
 
@@ -50,6 +57,39 @@ static const Exhibit hop("hop:LEVEL", "the map after the first win of this level
     return Rect{0, area.height / 2 - area.width / 2, area.width, area.width};
 });
 
+static const Exhibit friends(
+    "friends", "the map with friends on it, and their letters",
+    [](const std::string&) {
+        const Rect area = startAt("35");
+        Value::List records;
+        for (const int level : {33, 34, 34, 35})
+            records.push_back(Value::Object{{"facebook_id", int(records.size()) + 1},
+                                            {"max_level", level},
+                                            {"thumbnailUrl", level == 34 ? UserDataController::getInstance().model.pic : ""}});
+        FriendsController::getInstance().setData(records);
+        FriendsController::getInstance().model->vFriend.front()->markHeartAsSent();
+        RankingGlobal::hasFacebookData = true;
+        SocialNetwork::client = make<SocialNetworkStandIn>();
+        SocialNetwork::client->login(std::string(SocialNetworkController::PERMISSION_FRIENDS), {});
+        InboxController::getInstance().model = make<FriendGiftsModel>(FriendGiftsModel{std::vector<FriendGiftModel>(12)});
+        Steps::advance(2);
+        MapController::getInstance().reset();
+        return area;
+    },
+    0.2);
+
+static const Exhibit levelSettings(
+    "levelsettings", "the settings in a level",
+    [](const std::string&) {
+        const Rect area = startAt("35");
+        LevelController::getInstance().loadLevel("35");
+        openLevel();
+        Steps::advance(7);
+        tap(*UserInterfaceController::getInstance().view->mobileSettingsButton);
+        return area;
+    },
+    0.6);
+
 static const Exhibit top("top", "the end of the map", [](const std::string&) {
     const Rect area = startAt(std::to_string(LevelData::MAX_LEVEL));
     Stage::get().touch(Touch::began, 0, {area.width / 2, area.height * 0.2});
@@ -58,13 +98,15 @@ static const Exhibit top("top", "the end of the map", [](const std::string&) {
 });
 
 static const Exhibit settings(
-    "settings", "the map with the settings and the list of languages open",
-    [](const std::string&) {
+    "settings:N", "the map with the settings and the list of languages open; with N that entry is chosen",
+    [](const std::string& entry) {
         const Rect area = startAt("35");
         const auto& bar = *UserInterfaceController::getInstance().view;
         tap(*bar.mobileSettingsButton);
         Steps::advance(0.6);
         tap(*bar.settingsContainer->language->button);
+        Steps::advance(0.1);
+        if (!entry.empty()) tap(*bar.settingsContainer->language->vImageButton.at(std::stoul(entry) - 1));
         return area;
     },
     0.1);

@@ -8,8 +8,7 @@
 #include "runtime/display/Image.h"
 #include "runtime/vector/ClipLibrary.h"
 
-BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url, Point photo)
-    : content(ClipLibrary::app().create(frame)), url(std::move(url)), photo(photo) {
+BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url) : content(ClipLibrary::app().create(frame)), url(std::move(url)) {
     ImageUtil::grow(*content, BitmapDataUtil::SCALE);
 }
 
@@ -23,11 +22,9 @@ void BasicLevelPic::onPhoto(const std::string& name) {
     const auto bitmap = ResourceManager::getInstance().getPicture(name);
     if (!bitmap) return;
     const auto image = make<Image>(make<Texture>(Bitmap(*bitmap)));
-    image->x = photo.x;
-    image->y = photo.y;
     image->setWidth(SIZE);
     image->setHeight(SIZE);
-    content->addChild(image);
+    content->clip("$photo").addChild(image);
     redraw();
 }
 

@@ -4,7 +4,7 @@
 // A frame on the map with somebody's photo, as soon as that has been fetched.
 class BasicLevelPic : public Owner {
 public:
-    BasicLevelPic(std::string_view frame, std::string url, Point photo);
+    BasicLevelPic(std::string_view frame, std::string url);
     void build();
     virtual void destroy() { end(); }
 
@@ -19,5 +19,4 @@ private:
     void onPhoto(const std::string& name);
 
     const std::string url;
-    const Point photo;  // where it lies in the frame
 };

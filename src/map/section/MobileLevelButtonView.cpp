@@ -9,9 +9,11 @@
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
+#include "friend/FriendsController.h"
 #include "game/level/flow/LevelDetailEvent.h"
 #include "map/MapArt.h"
 #include "map/MobileMapScreen.h"
+#include "map/section/MobileLevelFriendPicView.h"
 #include "map/section/SectionManager.h"
 #include "map/section/SectionUtil.h"
 #include "runtime/core/Text.h"
@@ -54,6 +56,15 @@ void MobileLevelButtonView::build() {
         button->pressedScale = 1;
     }
     section.addChild(button);
+    refresh();
+}
+
+void MobileLevelButtonView::refresh() {
+    if (friends) std::exchange(friends, nullptr)->destroy();
+    const auto& all = FriendsController::getInstance().model;
+    const auto here = all ? all->getFriendsByLevelID(model.levelID()) : FriendsModel::Friends();
+    const Point place{std::round((model.point.x + 65) * BitmapDataUtil::SCALE), std::round((model.point.y + 13) * BitmapDataUtil::SCALE)};
+    if (!here.empty()) friends = make<MobileLevelFriendPicView>(section, here, place);
 }
 
 Ref<Texture> MobileLevelButtonView::draw(bool open) const {
@@ -95,23 +106,23 @@ void MobileLevelButtonView::cheer() {
     delayedCall(0.35, {this, [this] { pop(6); }});
 }
 
-void MobileLevelButtonView::unlock() {
-    constexpr double RATTLES = 0.75, BURSTS = 1.15;  // seconds from now
+void MobileLevelButtonView::unlock(double seconds) {
+    constexpr double RATTLING = 0.4;
     const auto lock = MapArt::decoration(draw(false), {button->x, button->y});
     lock->pivotX = button->pivotX;
     lock->pivotY = button->pivotY;
     section.addChild(lock);
     button->alpha = 0;
     if (arrow) arrow->setScale(0);
-    tween(lock, BURSTS - RATTLES).delay(RATTLES).to(Prop::rotation, 0.25).ease([](double part) {
+    tween(lock, RATTLING).delay(seconds - RATTLING).to(Prop::rotation, 0.25).ease([](double part) {
         return part * std::sin(6 * std::numbers::pi * part);
     });
-    delayedCall(BURSTS, {this, [this, lock] {
-                             button->alpha = 1;
-                             pop(10);
-                             tween(lock, 0.2).to(Prop::scale, 1.6).to(Prop::alpha, 0).then({lock, &Image::destroy});
-                             if (arrow) tween(arrow, 0.7).delay(0.25).to(Prop::scale, 1).ease(Ease::springOut);
-                         }});
+    delayedCall(seconds, {this, [this, lock] {
+                              button->alpha = 1;
+                              pop(10);
+                              tween(lock, 0.2).to(Prop::scale, 1.6).to(Prop::alpha, 0).then({lock, &Image::destroy});
+                              if (arrow) tween(arrow, 0.7).delay(0.25).to(Prop::scale, 1).ease(Ease::springOut);
+                          }});
 }
 
 // It swells and springs back, and a ring of light and some stars fly out from behind it.
@@ -174,6 +185,7 @@ void MobileLevelButtonView::onClick() {
 
 void MobileLevelButtonView::destroy() {
     if (hasEnded()) return;
+    if (friends) friends->destroy();
     button->destroy();
     end();
 }

@@ -8,7 +8,7 @@ class MobileLevelUserPicView : public BasicLevelPic {
 public:
     static constexpr double SIZE = 40;  // of its frame
 
-    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url, {5, 5}), map(map) {}
+    MobileLevelUserPicView(Container& map, const std::string& url) : BasicLevelPic("mcMapUserPic", url), map(map) {}
     void build();
 
     const Ref<Container> sprite = make<Container>();  // its place is the frame's upper left corner

@@ -5,6 +5,7 @@
 #include "engine/device/DeviceNetController.h"
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/util/StageUtil.h"
 #include "language/LanguageData.h"
 #include "map/MapArt.h"
 #include "map/section/SectionController.h"
@@ -136,6 +137,11 @@ void MobileSectionView::addComingSoon() {
         clip->child(part).visible = false;
     clip->text("$text_01").setText(LanguageData::localize(LanguageKey::NEW_LEVELS));
     clip->text("$text_02").setText(LanguageData::localize(LanguageKey::COMING_SOON));
+    // A phone shows a part of the panel: the sign stands in the part that it shows with the last level.
+    const double aside = std::clamp(model.vLevelButton.back().point.x - 7 - MapArt::WIDTH / 2, -150.0, 150.0);
+    if (MapArt::width() > StageUtil::STAGE_WIDTH) {
+        for (const auto* part : {"$sign", "$text_01", "$text_02", "$ruzu", "$friend"}) clip->child(part).x += aside;
+    }
     const auto panel = ImageUtil::getImageAndAplyScaleToDisplay(*clip, BitmapDataUtil::SCALE);
     panel->y = -std::round(COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
     sprite->addChild(panel);

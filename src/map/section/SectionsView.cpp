@@ -125,6 +125,12 @@ MobileLevelButtonView* SectionsView::getButton(int level) const {
     return section == dSection.end() ? nullptr : section->second->getButton(level);
 }
 
+void SectionsView::refreshAllLevelButtonFriends() {
+    for (const auto& [id, section] : dSection) {
+        for (const auto& button : section->vLevelButton) button->refresh();
+    }
+}
+
 void SectionsView::createUserPic() {
     userPic = make<MobileLevelUserPicView>(*layer, player().pic);
     userPic->refreshPosition(getPosition(userLevel));
@@ -135,7 +141,11 @@ void SectionsView::centerMapByUserPic() {
     EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, getPosition(from), false));
     if (to == from + 1) {
         if (auto* const won = getButton(from)) won->cheer();
-        if (auto* const next = getButton(to)) next->unlock();
+        if (auto* const next = getButton(to)) {
+            // One that lies beyond the edge of the screen waits until the camera has come along.
+            const Rect box = next->button->toStage() * next->button->contents();
+            next->unlock(box.x >= 0 && box.x + box.width <= StageUtil::STAGE_WIDTH ? 1.15 : 2.65);
+        }
         delayedCall(1.5, {this, [this, to] { refreshUserPicPosition(to, true); }});
     } else if (to > from) {
         delayedCall(1, {this, [this, to] { refreshUserPicPosition(to, false); }});

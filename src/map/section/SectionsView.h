@@ -31,6 +31,7 @@ public:
     Point getPosition(int level);
 
     MobileLevelButtonView* getButton(int level) const;  // none while its section isn't there
+    void refreshAllLevelButtonFriends();
 
     void createUserPic();
     // At the start the camera looks at the level where the player was, and the picture goes on to the new one, whose window opens then.

@@ -1,0 +1,19 @@
+#include "heart/HeartObject.h"
+
+#include "app/analytics/MixpanelController.h"
+#include "data/RankingGlobal.h"
+#include "data/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "friend/Gift.h"
+#include "friend/GiftController.h"
+#include "friend/GiftEvent.h"
+
+void HeartObject::onClick() const {
+    if (!model->canSendHeart()) return;
+    const auto& player = UserDataController::getInstance().model;
+    model->giftsModel->addGiftEntry({std::string(Gift::HEART), "", player.name, player.sessionStartedAt, model->facebookId, ""});
+    if (RankingGlobal::hasFacebookData) GiftController::getInstance().sendHeartGift(model->facebookId, Gift::HEART);
+    MixpanelController::getInstance().sendLives(origin, 1, "send_lives");
+    model->markHeartAsSent();
+    EventBroadcaster::broadcastEvent(GiftEvent(GiftEvent::HEART_GIFT_SENT, Gift::HEART, 1, model->facebookId));
+}
