@@ -47,16 +47,15 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
 
 void UserDataLoaderHelper::showProfile() {
     LevelData::adjust();
-    if (const auto& bar = UserInterfaceController::getInstance().view) {
-        bar->refreshData();
-        bar->checkInbox();
-    }
-    if (const auto& map = SectionController::getInstance().view) map->refreshAllLevelButtonFriends();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
 
 void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }
 
-void UserDataLoaderHelper::loadUserDataFriend(const Value& data) { FriendsController::getInstance().setData(data["friend"].at(0)); }
+void UserDataLoaderHelper::loadUserDataFriend(const Value& data) {
+    FriendsController::getInstance().setData(data["friend"].at(0));
+    if (const auto& map = SectionController::getInstance().view) map->refreshAllLevelButtonFriends();
+}
 
 void UserDataLoaderHelper::loadUserDataGifts() {
     auto& user = UserDataController::getInstance();
@@ -66,4 +65,5 @@ void UserDataLoaderHelper::loadUserDataGifts() {
     }
     user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS));
     InboxController::getInstance().mountInbox();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInbox();
 }
