@@ -218,7 +218,7 @@ TEST_F(SectionDownload, ReplacesAPictureThatIsBroken) {
     Texture::wanted = true;  // or nobody would look into the files
     play(true, [&] {
         ASSERT_TRUE(wait(hasPicture, 2));
-        EXPECT_GE(section().picture->texture->width, 760);
+        EXPECT_TRUE(dynamic_cast<Image&>(*section().picture->children().back()).texture->page);
     });
     Texture::wanted = false;
 }

@@ -142,7 +142,7 @@ TEST(Map, HasNoBareSpotAndKeepsNothingThatHasPassed) {
                 if (!section->picture || section->vLevelButton.size() < 10) continue;
                 covered += std::max((section->picture->toStage() * section->picture->contents()).within(Stage::get().area).height, 0.0);
             }
-            EXPECT_EQ(covered, 1920) << stroke;
+            EXPECT_NEAR(covered, 1920, 0.01) << stroke;
         }
         EXPECT_TRUE(sections().getButton(1));
     });

@@ -9,7 +9,6 @@
 #include "language/LanguageData.h"
 #include "map/MapArt.h"
 #include "map/section/SectionController.h"
-#include "map/section/SectionManager.h"
 #include "map/section/SectionsView.h"
 #include "runtime/display/Quad.h"
 #include "runtime/vector/Clip.h"
@@ -52,13 +51,21 @@ void MobileSectionView::loadPicture() {
     SectionManager::getInstance().loadSection(model.id, {this, &MobileSectionView::onPicture});
 }
 
-void MobileSectionView::onPicture(const Ref<Texture>& texture) {
+void MobileSectionView::onPicture(const SectionManager::Picture& bands) {
     if (picture) return;
     patience.cancel();
-    if (!texture) return offerReload();
-    picture = make<Image>(texture);
-    picture->setWidth(areaOf(model).width);
-    picture->setHeight(areaOf(model).height);
+    if (bands.empty()) return offerReload();
+    picture = make<Container>();
+    const Rect area = areaOf(model);
+    const auto edge = [&](size_t band) { return std::round(area.height * double(band) / double(bands.size())); };
+    for (size_t i = 0; i < bands.size(); i++) {
+        const auto band = make<Image>(bands[i]);
+        band->y = edge(i);
+        band->setWidth(area.width);
+        band->setHeight(edge(i + 1) - edge(i));
+        band->visible = false;
+        picture->addChild(band);
+    }
     if (reload) std::exchange(reload, nullptr)->destroy();
     sprite->addChildAt(picture, 0);
     if (meadow) tween(meadow, 0.4).to(Prop::alpha, 0).then({meadow, &Container::destroy});
@@ -115,6 +122,20 @@ void MobileSectionView::tryAgain() {
 }
 
 bool MobileSectionView::buildNext() {
+    const bool wasHidden = showBand();
+    return addButton() || wasHidden;
+}
+
+// A picture goes to the graphics card when it is first visible, on the screen or beyond it.
+bool MobileSectionView::showBand() {
+    if (!picture) return false;
+    for (const auto& band : picture->children()) {
+        if (!std::exchange(band->visible, true)) return true;
+    }
+    return false;
+}
+
+bool MobileSectionView::addButton() {
     if (vLevelButton.size() == model.vLevelButton.size()) return false;
     const auto& next = model.vLevelButton[vLevelButton.size()];
     const int openLevel = SectionsView::openLevel();
@@ -125,9 +146,10 @@ bool MobileSectionView::buildNext() {
 }
 
 void MobileSectionView::complete() {
-    while (buildNext()) {}
+    while (addButton()) {}
     if (!picture) SectionManager::getInstance().hurry(model.id);
     if (!picture) showMeadow();
+    while (showBand()) {}
 }
 
 // There will be more levels.

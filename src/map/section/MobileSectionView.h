@@ -1,5 +1,6 @@
 #pragma once
 #include "map/section/MobileLevelButtonView.h"
+#include "map/section/SectionManager.h"
 #include "runtime/time/Calls.h"
 
 // A section on the map: its picture and its ten levels. Where the picture can't be had there is a meadow with stepping stones, and a
@@ -14,10 +15,11 @@ public:
     const SectionModel model;
     const Ref<Container> sprite = make<Container>();
     std::vector<Ref<MobileLevelButtonView>> vLevelButton;
-    Ref<Image> picture;  // none before it is there
-    Ref<Button> reload;  // while it can't be had
+    Ref<Container> picture;  // none before it is there
+    Ref<Button> reload;      // while it can't be had
 
-    // Building takes several frames, so that the map goes on moving: one button each time. False when there is nothing left to do.
+    // Building takes several frames, so that the map goes on moving: one button and one band of the picture each time. False when there is
+    // nothing left to do.
     bool buildNext();
     // All that is left to do, for it is seen.
     void complete();
@@ -28,7 +30,9 @@ public:
 
 private:
     void loadPicture();
-    void onPicture(const Ref<Texture>& texture);
+    void onPicture(const SectionManager::Picture& bands);
+    bool showBand();
+    bool addButton();
     void showMeadow();
     void offerReload();
     void onReload();

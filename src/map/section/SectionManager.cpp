@@ -29,15 +29,15 @@ bool SectionManager::hasResources(int id) const { return !filesOf(id).empty(); }
 void SectionManager::loadSection(int id, const OnPicture& then) {
     if (manifest) checkSections(id);
     const Callback readDownload(this, [=, this] { read(id, then); });
-    read(id, {this, [=, this](const Ref<Texture>& picture) {
-                  if (picture || !then) return then(picture);
+    read(id, {this, [=, this](const Picture& picture) {
+                  if (!picture.empty() || !then) return then(picture);
                   downloadSection(id, readDownload);
               }});
 }
 
 void SectionManager::read(int id, const OnPicture& then) {
     auto files = filesOf(id);
-    if (files.empty() || !then) return then(nullptr);
+    if (files.empty() || !then) return then({});
     for (auto& file : files) file += ".atf";
     std::erase_if(readers, [](const auto& reader) { return reader.second->hasEnded(); });
     readers.emplace(id, make<SectionReader>(files, then));

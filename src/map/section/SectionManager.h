@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <vector>
 
 #include "runtime/core/Callback.h"
 #include "runtime/display/Texture.h"
@@ -12,7 +13,9 @@ class SectionManager : public Owner {
 public:
     static SectionManager& getInstance() { return single<SectionManager>(); }
 
-    using OnPicture = CallbackWith<const Ref<Texture>&>;  // none when it can't be had
+    // In bands from the top down, for the whole of it is more than the graphics card takes in a frame. None when it can't be had.
+    using Picture = std::vector<Ref<Texture>>;
+    using OnPicture = CallbackWith<const Picture&>;
 
     // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. Whoever shows it keeps it.
     void loadSection(int id, const OnPicture& then);

@@ -1,6 +1,5 @@
 #pragma once
 #include <future>
-#include <optional>
 
 #include "map/section/SectionManager.h"
 
@@ -18,5 +17,5 @@ public:
 private:
     const std::vector<std::string> files;
     const SectionManager::OnPicture then;
-    std::future<std::optional<Bitmap>> pixels;  // nobody needs any without a window
+    std::future<SectionManager::Picture> reading;  // none without a window, where nobody needs pixels
 };
