@@ -8,6 +8,7 @@
 #include "engine/window/WindowAnimationUtil.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
+#include "runtime/display/Stage.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -17,7 +18,10 @@ void ConnectionErrorView::build() {
     isShown = true;
     MobileMapScreen::disable();
     EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-    backdrop = make<Backdrop>(0.4);
+    black = make<Quad>(Stage::get().area, 0, 0.4);
+    black->alpha = 0;
+    GpuGlobal::FRONT->addChild(black);
+    tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
 
     const auto clip = ClipLibrary::app().create("mcConnectionError");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::FAILED_TO_CONNECT_RMW));
@@ -36,7 +40,7 @@ void ConnectionErrorView::hide(bool enableMap) {
     if (enableMap) MobileMapScreen::enable();
     if (!window) return destroy();
     window->removeEvents();
-    backdrop->fadeOut();
+    tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);
     WindowAnimationUtil::hide(window->container, {this, &ConnectionErrorView::destroy});
 }
 
@@ -44,7 +48,7 @@ void ConnectionErrorView::destroy() {
     if (hasEnded()) return;
     if (window) {
         isShown = false;
-        backdrop->destroy();
+        black->destroy();
         window->destroy(true);
     }
     end();

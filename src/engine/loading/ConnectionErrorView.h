@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/window/Backdrop.h"
 #include "engine/window/GpuObject.h"
+#include "runtime/display/Quad.h"
 
 // Tells the player that there is no network. There is one such window at a time; a second one stays empty.
 class ConnectionErrorView : public Owner {
@@ -15,6 +15,6 @@ private:
     static inline bool isShown = false;
 
     const bool canClose;
-    Ref<Backdrop> backdrop;
+    Ref<Quad> black;  // above all other windows, and keeps touches from them
     Ref<GpuObject> window;
 };
