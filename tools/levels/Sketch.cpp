@@ -32,10 +32,10 @@ bool hasPart(const std::string& code, std::string_view part) {
     return false;
 }
 
-int Sketch::neighbours(Place place) const {
+int Sketch::neighbours(Spot place) const {
     int count = 0;
     for (int y = place.y - 1; y <= place.y + 1; y++) {
-        for (int x = place.x - 1; x <= place.x + 1; x++) count += Place{x, y} != place && isCell({x, y});
+        for (int x = place.x - 1; x <= place.x + 1; x++) count += Spot{x, y} != place && isCell({x, y});
     }
     return count;
 }
@@ -72,7 +72,7 @@ double Sketch::sight() const {
         }
     }
     double sum = 0;
-    const auto walk = [&](auto& walk, Place place, size_t length) -> void {
+    const auto walk = [&](auto& walk, Spot place, size_t length) -> void {
         if (!isInside(place) || !isFree[size_t(place.y * cols() + place.x)]) return;
         if (length >= 3) sum += SEEN[length - 3] / WAYS[length - 3];
         if (length == 5) return;
@@ -88,28 +88,28 @@ double Sketch::sight() const {
 void Sketch::addHelp(bool isMirrored) {
     const bool wantsGreen = std::ranges::any_of(goals, [](auto& goal) { return goal.type == "green_special"; });
     const std::string color = wantsGreen ? "s2" : "s1";
-    const auto isFree = [&](Place place) {
+    const auto isFree = [&](Spot place) {
         return isCell(place) && (at(place) == "0" || (at(place).size() == 1 && std::isupper(at(place)[0])));
     };
-    const auto worth = [&](Place place) {
+    const auto worth = [&](Spot place) {
         double sum = neighbours(place) - 0.1 * std::hypot(place.x - (cols() - 1) / 2.0, place.y - (rows() - 1) / 2.0);
         for (int y = place.y - 1; y <= place.y + 1; y++) {
             for (int x = place.x - 1; x <= place.x + 1; x++) {
-                if (!isCell({x, y}) || Place{x, y} == place || isFree({x, y})) continue;
+                if (!isCell({x, y}) || Spot{x, y} == place || isFree({x, y})) continue;
                 const bool isInBlast = x == place.x || y == place.y;
                 sum += hasPart(at({x, y}), color) ? -2.5 : isInBlast ? 1 : 0;
             }
         }
         return sum;
     };
-    std::optional<Place> best;
+    std::optional<Spot> best;
     for (int y = 0; y < rows(); y++) {
         for (int x = 0; x < cols(); x++) {
             if (isFree({x, y}) && (!best || worth({x, y}) > worth(*best))) best = {x, y};
         }
     }
     if (!best) return;
-    for (const Place place : {*best, Place{isMirrored ? cols() - 1 - best->x : best->x, best->y}}) {
+    for (const Spot place : {*best, Spot{isMirrored ? cols() - 1 - best->x : best->x, best->y}}) {
         if (isFree(place)) at(place) = at(place) == "0" ? color : at(place) + "|" + color;
     }
 }
@@ -123,19 +123,19 @@ void Sketch::thicken() {
                   {"boxes", "c", "d", 173}, {"mutator", "j", "k", 513}, {"boxes", "d", "e", 453}};
     for (const auto& layer : LAYERS) {
         if (number < layer.since || std::ranges::none_of(goals, [&](auto& goal) { return goal.type == layer.goal; })) continue;
-        const auto canGrow = [&](Place place) {
+        const auto canGrow = [&](Spot place) {
             const auto isWall = [&](int x) { return !isCell({x, place.y}) || isStatic(at({x, place.y})); };
             return at(place) == layer.from && (layer.to != "t" || (!isWall(place.x - 1) && !isWall(place.x + 1)));
         };
-        const auto distance = [&](Place place) { return std::hypot(place.x - (cols() - 1) / 2.0, place.y - (rows() - 1) / 2.0); };
-        std::optional<Place> best;
+        const auto distance = [&](Spot place) { return std::hypot(place.x - (cols() - 1) / 2.0, place.y - (rows() - 1) / 2.0); };
+        std::optional<Spot> best;
         for (int y = 0; y < rows(); y++) {
             for (int x = 0; x < cols(); x++) {
                 if (canGrow({x, y}) && (!best || distance({x, y}) < distance(*best))) best = {x, y};
             }
         }
         if (!best) continue;
-        for (const Place place : {*best, Place{cols() - 1 - best->x, best->y}}) {
+        for (const Spot place : {*best, Spot{cols() - 1 - best->x, best->y}}) {
             if (canGrow(place)) at(place) = layer.to;
         }
         return;

@@ -5,9 +5,9 @@
 
 #include "runtime/value/Value.h"
 
-struct Place {
+struct Spot {
     int x, y;
-    bool operator==(const Place&) const = default;
+    bool operator==(const Spot&) const = default;
 };
 
 // A level before it is tuned: its board in the codes of level files, and what it asks for.
@@ -36,12 +36,12 @@ struct Sketch {
 
     int cols() const { return board.empty() ? 0 : int(board.front().size()); }
     int rows() const { return int(board.size()); }
-    bool isInside(Place place) const { return place.x >= 0 && place.y >= 0 && place.x < cols() && place.y < rows(); }
-    std::string& at(Place place) { return board[size_t(place.y)][size_t(place.x)]; }
-    const std::string& at(Place place) const { return board[size_t(place.y)][size_t(place.x)]; }
+    bool isInside(Spot place) const { return place.x >= 0 && place.y >= 0 && place.x < cols() && place.y < rows(); }
+    std::string& at(Spot place) { return board[size_t(place.y)][size_t(place.x)]; }
+    const std::string& at(Spot place) const { return board[size_t(place.y)][size_t(place.x)]; }
     // Whether tiles can lie there.
-    bool isCell(Place place) const { return isInside(place) && at(place) != "x" && at(place) != "v"; }
-    int neighbours(Place place) const;
+    bool isCell(Spot place) const { return isInside(place) && at(place) != "x" && at(place) != "v"; }
+    int neighbours(Spot place) const;
 
     // How many things of a goal's type lie on the board; -1 for what comes by itself, as letters do.
     int supplyOf(const std::string& type) const;

@@ -13,9 +13,9 @@ namespace {
 
 // Plays of the middle robot in each language. Those of the last step are played on the level as it will be, with the bonus.
 constexpr int STEPS[] = {10, 24, 48, 80}, LAST_STEP = 24;
-constexpr int WEAK_FIRST = 4, WEAK_MOST = 100;
+constexpr int WEAK_FIRST = 4, WEAK_MOST = 140;
 // The weak robot is to keep its limits in other plays, too.
-constexpr double CHANCE = Wave::CHANCE + 0.05, BURSTS = Wave::BURSTS - 0.04;
+constexpr double CHANCE = Wave::CHANCE + 0.065, BURSTS = Wave::BURSTS - 0.04;
 constexpr int POINTS_STEP = 250;
 
 int roundDown(double points) { return std::max(int(points / POINTS_STEP), 1) * POINTS_STEP; }
@@ -31,8 +31,9 @@ Share bursts(const Tally& tally, int moves) {
 
 Trial::Trial(const Value& file, const Freedom& freedom)
     : terms(LevelFile::termsOf(file)), file(file), freedom(freedom), target(Wave::targetOf(LevelFile::numberOf(file))), drawn(terms) {
-    if (Elements::hasBombSaucers(LevelDesign::read(file["id"].toText(), file)))
-        this->freedom.most = std::max(std::min(freedom.most, Wave::MOVES_UNDER_BOMBS), freedom.fewest);
+    const auto design = LevelDesign::read(file["id"].toText(), file);
+    getsBoxes = std::ranges::count(design.rainType, "b") || std::ranges::count(design.levelMachine, "boxes", &LevelMachineModel::type);
+    if (Elements::hasBombSaucers(design)) this->freedom.most = std::max(std::min(freedom.most, Wave::MOVES_UNDER_BOMBS), freedom.fewest);
     terms.moves = std::clamp(terms.moves, freedom.fewest, this->freedom.most);
 }
 
@@ -147,7 +148,7 @@ void Trial::helpLanguages() {
     bool isHelped = false;
     for (size_t language = 0; language < lags.size(); language++) {
         const double doubt = Share{target, middle.wins(terms, language).plays}.doubt();
-        if (lags[language] < 0.06 + doubt * (doubt > 0.08 ? 1.4 : 0.8)) continue;
+        if (lags[language] < 0.045 + doubt * (doubt > 0.08 ? 1.4 : 0.8)) continue;
         file = LevelFile::withHelp(file, language, std::clamp(int((lags[language] - doubt / 2) / TILE), 1, 4));
         middle.plays[language].clear();
         isHelped = true;
@@ -170,7 +171,9 @@ std::vector<Trial::Fault> Trial::allFaults(double benefit) const {
     const double stuck = middle.share(isStuck).value + weak.share(isStuck).value;
     faults.push_back({"stuck", stuck > 0 ? 0.1 + 2 * stuck : 0});
     if (!freedom.isDrawn) faults.push_back({"drought", 0.3 * std::max(1 - 0.1 * benefit - middle.sight(), 0.0)});
-    faults.push_back({"holes", 0.2 * std::max(middle.share([](auto& play) { return play.hasHole; }).value - 0.1, 0.0)});
+    // Boxes that fall from the sky may shut a cell in for a while, on any board.
+    const double holes = middle.share([](auto& play) { return play.hasHole; }).value;
+    faults.push_back({"holes", 0.2 * std::max(holes - 0.1, 0.0) + (holes > 0 && !freedom.isDrawn && !getsBoxes ? 0.05 : 0)});
     if (const auto near = middle.nearLosses(terms); near.plays >= 10) faults.push_back({"far", 0.5 * below(near, 0.4)});
     if (terms.amounts[1] > 0 && !file.has("word_size")) faults.push_back({"lopsided", 0.4 * below(middle.balance(terms), 0.2)});
     const double doubt = Share{target, middle.wins(terms).plays / int(middle.plays.size())}.doubt();

@@ -49,7 +49,8 @@ private:
     Value file;
     Freedom freedom;
     double target;
-    Terms drawn;  // as the board came
+    Terms drawn;     // as the board came
+    bool getsBoxes;  // from saucers or machines
     Tally middle, weak;
     int helps = 0;  // times that languages were helped
 };

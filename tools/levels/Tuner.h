@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "tools/levels/Painter.h"
+#include "tools/levels/BoardPainter.h"
 #include "tools/levels/Trial.h"
 #include "tools/levels/Writer.h"
 
@@ -35,7 +35,7 @@ private:
 
     const Road& road;
     const Writer& writer;
-    const Painter painter;
+    const BoardPainter painter;
     const std::filesystem::path folder;
     std::map<int, std::string> outlines;  // of all levels, so that none comes back soon
 };

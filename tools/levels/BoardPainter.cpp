@@ -1,4 +1,4 @@
-#include "tools/levels/Painter.h"
+#include "tools/levels/BoardPainter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -54,9 +54,9 @@ public:
                 if (code == ".") code = "0";
             }
         }
-        isEven = isSymmetric([&](Place place) { return Place{sketch.cols() - 1 - place.x, place.y}; });
-        isLevel = isSymmetric([&](Place place) { return Place{place.x, sketch.rows() - 1 - place.y}; });
-        isTurned = isSymmetric([&](Place place) { return Place{sketch.cols() - 1 - place.x, sketch.rows() - 1 - place.y}; });
+        isEven = isSymmetric([&](Spot place) { return Spot{sketch.cols() - 1 - place.x, place.y}; });
+        isLevel = isSymmetric([&](Spot place) { return Spot{place.x, sketch.rows() - 1 - place.y}; });
+        isTurned = isSymmetric([&](Spot place) { return Spot{sketch.cols() - 1 - place.x, sketch.rows() - 1 - place.y}; });
         isFourfold = isEven && isLevel && dice.below(2);
     }
 
@@ -238,10 +238,10 @@ private:
     }
 
     // The places that look alike, as the board is symmetric.
-    std::vector<Place> alike(Place place) const {
-        const Place beside{sketch.cols() - 1 - place.x, place.y}, under{place.x, sketch.rows() - 1 - place.y}, across{beside.x, under.y};
-        std::vector<Place> places{place};
-        const auto add = [&](Place other) {
+    std::vector<Spot> alike(Spot place) const {
+        const Spot beside{sketch.cols() - 1 - place.x, place.y}, under{place.x, sketch.rows() - 1 - place.y}, across{beside.x, under.y};
+        std::vector<Spot> places{place};
+        const auto add = [&](Spot other) {
             if (std::find(places.begin(), places.end(), other) == places.end()) places.push_back(other);
         };
         if (side != 0) {
@@ -267,8 +267,8 @@ private:
         return cells;
     }
 
-    double u(Place place) const { return place.x - (sketch.cols() - 1) / 2.0; }
-    double v(Place place) const { return place.y - (sketch.rows() - 1) / 2.0; }
+    double u(Spot place) const { return place.x - (sketch.cols() - 1) / 2.0; }
+    double v(Spot place) const { return place.y - (sketch.rows() - 1) / 2.0; }
 
     Order pattern() {
         const double halfWidth = sketch.cols() / 2.0 - 1, halfHeight = sketch.rows() / 2.0 - 1;
@@ -301,7 +301,7 @@ private:
     // Far from what lies there already, and from the rim.
     Order scattered() {
         return [this](double u, double v) {
-            const Place place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+            const Spot place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
             double nearest = 3;
             for (int y = 0; y < sketch.rows(); y++) {
                 for (int x = 0; x < sketch.cols(); x++) {
@@ -315,7 +315,7 @@ private:
 
     Order besideIce() {
         return [this](double u, double v) {
-            const Place place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+            const Spot place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
             for (int y = place.y - 1; y <= place.y + 1; y++) {
                 for (int x = place.x - 1; x <= place.x + 1; x++) {
                     if (sketch.isInside({x, y}) && sketch.at({x, y}) == "yzf") return 0.0;
@@ -325,7 +325,7 @@ private:
         };
     }
 
-    double noise(Place place) {
+    double noise(Spot place) {
         auto& value = grain[size_t(place.y * 9 + place.x)];
         if (value == 0) value = dice.number() * 1.5;
         return value;
@@ -335,7 +335,7 @@ private:
     bool put(int amount, const Order& order, const std::function<std::string(int)>& code, bool atRim = false) {
         int count = 0;
         while (count < amount) {
-            std::vector<Place> best;
+            std::vector<Spot> best;
             double least = 90;
             for (int y = 0; y < sketch.rows(); y++) {
                 for (int x = 0; x < sketch.cols(); x++) {
@@ -344,7 +344,7 @@ private:
                     const auto places = alike({x, y});
                     const int room = amount - count;
                     if (int(places.size()) > room + (count == 0 ? 2 : 0)) continue;
-                    if (!std::all_of(places.begin(), places.end(), [&](Place place) { return canTake(place, code(count), atRim); }))
+                    if (!std::all_of(places.begin(), places.end(), [&](Spot place) { return canTake(place, code(count), atRim); }))
                         continue;
                     best = places;
                     least = value;
@@ -358,7 +358,7 @@ private:
         return count > 0;
     }
 
-    bool canTake(Place place, const std::string& code, bool atRim) const {
+    bool canTake(Spot place, const std::string& code, bool atRim) const {
         if (!sketch.isCell(place) || sketch.at(place) != "0") return false;
         if (side != 0 && u(place) * side <= 0) return false;
         if (isHatWay(place.x)) return false;
@@ -386,7 +386,7 @@ private:
         const int wanted = budget < 4.5 && wish.goals.size() > 1 ? 1 : budget < 7.5 ? 2 : 2 + dice.below(2);
         // The last cell of a column, with letters on both sides, becomes its exit.
         const auto exitOf = [&](int x) {
-            Place exit{x, sketch.rows() - 1};
+            Spot exit{x, sketch.rows() - 1};
             while (exit.y > 0 && !sketch.isCell(exit)) exit.y--;
             return exit;
         };
@@ -540,7 +540,7 @@ bool canMeet(const std::string& guest, const Wish& wish, const std::vector<std::
 
 }
 
-Sketch Painter::paint(const Wish& wish, int variant, double moves) const {
+Sketch BoardPainter::paint(const Wish& wish, int variant, double moves) const {
     const bool isOwl = wish.goals.front() == "points";
     const auto suits = [&](const Shape& shape) {
         const int cells = cellsOf(shape);
