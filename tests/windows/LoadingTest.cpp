@@ -19,6 +19,7 @@
 #include "map/MobileMapScreen.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/display/Quad.h"
 #include "runtime/vector/Raster.h"
 #include "tests/support/Folder.h"
 #include "tests/support/Screen.h"
@@ -27,7 +28,10 @@
 namespace {
 
 Container& classic() { return *Stage::get().classic; }
-size_t windows() { return GpuGlobal::FRONT->children().size(); }
+// Without the darkness behind them.
+size_t windows() {
+    return size_t(std::ranges::count_if(GpuGlobal::FRONT->children(), [](auto& child) { return !dynamic_cast<Quad*>(child.get()); }));
+}
 
 void broadcast(std::string_view type) { EventBroadcaster::broadcastEvent(DataLoaderEvent(type)); }
 void pressBack() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK)); }
@@ -80,6 +84,7 @@ TEST(ConnectionError, HoldsAnActionBackUntilTheNetworkReturns) {
     EXPECT_EQ(second->times, 1);
     Steps::advance(5);
     EXPECT_EQ(windows(), 0u);
+    EXPECT_EQ(GpuGlobal::FRONT->children().size(), 0u);
     EXPECT_EQ(GpuGlobal::CONTAINER->children().size(), 0u);
     EXPECT_EQ(first->times, 0);
     EXPECT_EQ(second->times, 1);
