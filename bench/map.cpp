@@ -12,7 +12,6 @@
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/gpu/Window.h"
-#include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 #include "tests/support/Folder.h"
 
@@ -22,11 +21,6 @@ double threadMilliseconds() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
-double megabytes() {
-    const auto status = Files::read("/proc/self/statm").value_or("");
-    return std::atof(status.c_str() + status.find(' ')) * 4096 / 1e6;
 }
 
 // A long trip over the map: push after push, down from level 1000.
@@ -45,7 +39,7 @@ void travel() {
         }
     };
     play(300);
-    const double atFirst = megabytes();
+    const double atFirst = Bench::megabytes();
     frames.clear();
     auto& stage = Stage::get();
     for (int push = 0; push < 60; push++) {
@@ -63,7 +57,7 @@ void travel() {
     Bench::report("… the slowest of all", frames.back(), "ms");
     Bench::report("sections on the way", 100 - SectionController::getInstance().view->dSection.begin()->first, "");
     Bench::report("memory at the start", atFirst, "MB", 250);
-    Bench::report("… and after the trip", megabytes(), "MB", 250);
+    Bench::report("… and after the trip", Bench::megabytes(), "MB", 250);
 }
 
 }
