@@ -16,12 +16,7 @@
 #include "runtime/time/Steps.h"
 #include "tests/support/Folder.h"
 
-namespace {
-
-// As a screen would. Else the driver piles up frames, and keeps the textures of them all.
-void waitForPicture() { reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"))(); }
-
-}
+void Session::waitForPicture() { reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"))(); }
 
 std::vector<Session::Frame> Session::film(int tries, int highestLevel, const std::function<void(Session&)>& play) {
     std::vector<Frame> calmest;

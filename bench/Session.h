@@ -26,6 +26,8 @@ public:
 
     // The same letters and sparkles from here on.
     static void reseed();
+    // As a screen would. Else the driver piles up frames, and keeps the textures of them all.
+    static void waitForPicture();
 
     explicit Session(int highestLevel);
     void build();

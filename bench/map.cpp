@@ -4,6 +4,7 @@
 
 #include "app/MainAndroid.h"
 #include "bench/Bench.h"
+#include "bench/Session.h"
 #include "data/SharedObjectIDUtil.h"
 #include "data/SharedObjectPersist.h"
 #include "data/States.h"
@@ -36,6 +37,7 @@ void travel() {
             Steps::frame(Steps::STEP);
             window.renderer().draw(Stage::get());
             frames.push_back(threadMilliseconds() - begin);
+            Session::waitForPicture();
         }
     };
     play(300);
