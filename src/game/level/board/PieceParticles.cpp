@@ -68,7 +68,7 @@ void PieceParticles::sparkle(Point middle) {
 
 void PieceParticles::burst(Point middle, double size) {
     if (!begin()) return;
-    ring(middle, 0xFFF3C0, 1.15 * size, 0.25);
+    if (getCrowding() == 1) ring(middle, 0xFFF3C0, 1.15 * size, 0.25);
     scatter(art().star, middle, 15, 38 * size, size, 16);
 }
 
@@ -94,7 +94,8 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
     if (!begin()) return;
     const uint32_t glow = GLOW[int(color)];
     BoardShock::add(middle, color == Color::blue ? 5 : 8);
-    // Each is drawn twice: in the tile's colour, and with a pale heart.
+    // Each is drawn twice: in the tile's colour, and with a pale heart. In a crowd the neighbours would cover all but the first.
+    const bool isPlain = getCrowding() > 1;
     if (color == Color::pink) {
         for (const auto line : lines) {
             constexpr double ANGLE[] = {0, ROUND / 4, ROUND / 8, -ROUND / 8};
@@ -107,6 +108,7 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
                                      .lastSize = {14, 0},
                                      .turn = angle,
                                      .color = paint});
+                if (isPlain) break;
             }
             for (int i = -9; i <= 9; i += getCrowding()) {
                 particles.push_back({.picture = &art().glint,
@@ -120,7 +122,7 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
             }
         }
     } else {
-        const int petals = color == Color::blue ? 4 : 8;
+        const int petals = color == Color::blue || getCrowding() > 2 ? 4 : 8;
         for (const auto& [share, paint] : {std::pair{1.0, glow}, {0.6, Motion::mix(glow, 0xFFFFFF, 0.7)}}) {
             for (int i = 0; i < petals; i++) {
                 const bool isSlanted = petals == 8 && i < 4;  // these reach further, from behind the others
@@ -135,9 +137,10 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
                                      .turns = 0.25,
                                      .color = paint});
             }
+            if (isPlain) break;
         }
     }
-    ring(middle, glow, color == Color::blue ? 3.4 : 4.6, 0.45);
+    if (!isPlain) ring(middle, glow, color == Color::blue ? 3.4 : 4.6, 0.45);
     flash(middle, 0xFFFFFF, 1.3, 0.3);
     scatter(art().petal, middle, 12, color == Color::blue ? 85 : 115, 0.24, 40, glow);
 }

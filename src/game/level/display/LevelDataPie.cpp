@@ -16,16 +16,17 @@ constexpr double MIDDLE = 31;  // of the disc, both ways
 
 // Clears what lies outside the sector, with soft edges.
 void cut(Bitmap& disc, double share, double middle) {
-    const double angle = 2 * std::numbers::pi * share;
+    const double angle = 2 * std::numbers::pi * share, sin = std::sin(angle), cos = std::cos(angle);
     for (int row = 0; row < disc.height; row++) {
         for (int column = 0; column < disc.width; column++) {
             // How far inside of the edge at the bottom and of the one that moves.
             const double x = column + 0.5 - middle, y = row + 0.5 - middle;
-            const double first = -x, last = y * std::sin(angle) + x * std::cos(angle);
+            const double first = -x, last = y * sin + x * cos;
             const double inside = std::clamp(0.5 + (share <= 0.5 ? std::min(first, last) : std::max(first, last)), 0.0, 1.0);
+            if (inside == 1) continue;
             auto& pixel = disc.pixels[size_t(row * disc.width + column)];
             uint32_t kept = 0;
-            for (const int shift : {0, 8, 16, 24}) kept |= uint32_t(std::lround((pixel >> shift & 255) * inside)) << shift;
+            for (const int shift : {0, 8, 16, 24}) kept |= uint32_t((pixel >> shift & 255) * inside + 0.5) << shift;
             pixel = kept;
         }
     }
