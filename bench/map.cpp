@@ -1,5 +1,4 @@
 #include <sys/wait.h>
-#include <time.h>
 #include <unistd.h>
 
 #include "app/MainAndroid.h"
@@ -18,12 +17,6 @@
 
 namespace {
 
-double threadMilliseconds() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 // A long trip over the map: push after push, down from level 1000.
 void travel() {
     Window window({"Bench", {}, 1080, 1920, 480});
@@ -33,10 +26,10 @@ void travel() {
     std::vector<double> frames;
     const auto play = [&](int count) {
         for (int i = 0; i < count; i++) {
-            const double begin = threadMilliseconds();
+            const double begin = Bench::threadMilliseconds();
             Steps::frame(Steps::STEP);
             window.renderer().draw(Stage::get());
-            frames.push_back(threadMilliseconds() - begin);
+            frames.push_back(Bench::threadMilliseconds() - begin);
             Session::waitForPicture();
         }
     };
@@ -44,7 +37,9 @@ void travel() {
     const double atFirst = Bench::megabytes();
     frames.clear();
     auto& stage = Stage::get();
+    double halfway = 0;
     for (int push = 0; push < 60; push++) {
+        if (push == 30) halfway = Bench::megabytes();
         stage.touch(Touch::began, 0, {500, 1600});
         for (int i = 1; i <= 6; i++) {
             play(1);
@@ -60,6 +55,7 @@ void travel() {
     Bench::report("sections on the way", 100 - SectionController::getInstance().view->dSection.begin()->first, "");
     Bench::report("memory at the start", atFirst, "MB", 250);
     Bench::report("… and after the trip", Bench::megabytes(), "MB", 250);
+    Bench::report("… grown in its second half by", Bench::megabytes() - halfway, "MB", 5);
 }
 
 }

@@ -8,6 +8,7 @@
 
 #include "runtime/core/Log.h"
 #include "runtime/display/DisplayObject.h"
+#include "runtime/gpu/TextureStore.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ Renderer::Renderer(const Ref<SDL_Window>& window, int width, int height) : scree
     auto* made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
     if (!made) throw std::runtime_error(Text::join("No OpenGL to draw with: ", SDL_GetError()));
     renderer = {made, [window](SDL_Renderer* old) { SDL_DestroyRenderer(old); }};
+    textures = std::make_shared<TextureStore>(renderer);
 
     // Where the desktop gives the window another size, the picture is fitted in.
     SDL_RenderSetLogicalSize(made, width, height);
@@ -153,13 +155,13 @@ SDL_Texture* Renderer::upload(Page& page) {
     if (!page.uploaded && !page.pixels.pixels.empty()) {
         forget();  // it may take the address of one that is gone
         const Bitmap pixels = std::exchange(page.pixels, {});
-        auto* made = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, page.width, page.height);
-        if (!made || SDL_UpdateTexture(made, nullptr, pixels.pixels.data(), page.width * 4) != 0) {
+        const auto texture = textures->take(page.width, page.height);
+        if (!texture || SDL_UpdateTexture(texture.get(), nullptr, pixels.pixels.data(), page.width * 4) != 0) {
             trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
             return nullptr;
         }
-        SDL_SetTextureBlendMode(made, premultiplied);
-        page.uploaded = {made, [renderer = renderer](void* old) { SDL_DestroyTexture(static_cast<SDL_Texture*>(old)); }};
+        SDL_SetTextureBlendMode(texture.get(), premultiplied);
+        page.uploaded = texture;
     }
     return static_cast<SDL_Texture*>(page.uploaded.get());
 }

@@ -6,6 +6,7 @@
 #include "runtime/display/Painter.h"
 
 class DisplayObject;
+class TextureStore;
 
 // Brings the display tree to a window. Pictures that follow each other on one page become one draw call, and a frame that looks like the
 // last one is not drawn again.
@@ -51,6 +52,7 @@ private:
 
     const Rect screen;
     Ref<SDL_Renderer> renderer;
+    Ref<TextureStore> textures;
     SDL_BlendMode premultiplied;
     Frame next, shown;
     bool isStale = true;
