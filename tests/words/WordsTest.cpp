@@ -119,18 +119,28 @@ TEST_F(Words, BoardsGetWordsOfTheLanguage) {
     dictionary.createGridWords();
     EXPECT_EQ(model.dVWords, before) << "drawn once";
 
-    // Beginners get whole words in a row, of the letters that the language uses.
-    enter(30, 5);
-    for (auto& [letter, words] : model.dVWords) {
-        std::erase_if(words, [](const std::string& word) { return word.find_first_of("KW") != word.npos; });
-    }
-    for (int i = 0; i < 20; ++i) {
-        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 45);
-        EXPECT_TRUE(model.isValidWord(letters.substr(0, 5))) << letters;
-    }
-
     choose("de");
     EXPECT_TRUE(model.dVWords.empty()) << "until the next level";
+}
+
+TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
+    enter(3, 3);
+    play("en");
+    for (const auto* const language : {"pt", "es", "fr", "de", "en"}) {
+        choose(language);
+        LevelPieceUtil::setWeight(language);
+        dictionary.createGridWords();
+        for (const auto& [letter, words] : model.everydayWords) {
+            for (const auto& word : words) {
+                const bool canBeDealt = std::ranges::all_of(word, [](char each) { return LevelPieceUtil::getCharWeight(each) > 0; });
+                EXPECT_TRUE(word.size() == 5 && canBeDealt && dictionary.checkWord(word)) << language << " " << word;
+            }
+        }
+        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 45);
+        for (size_t row = 0; row < letters.size(); row += 5) {
+            EXPECT_EQ(std::ranges::count(model.everydayWords[letters[row]], letters.substr(row, 5)), 1) << language << " " << letters;
+        }
+    }
 }
 
 TEST_F(Words, ACopyIsMadeOnceForEachVersion) {

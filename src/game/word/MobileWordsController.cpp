@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "data/JSONManager.h"
 #include "data/SharedObjectPersist.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/DataLoaderEvent.h"
@@ -15,10 +16,16 @@
 
 namespace {
 
-// Whoever spells them may; but no board shall greet its player with them.
-constexpr std::string_view NEVER_DEALT =
-    "ABORT ASSES BLODE BURRA BUTTS COCUE COCUS CORNO DEBIL DOOFE FARTS FURZE FURZT GIPSY GYPSY IDIOT LUDER MORON NACKT NAKED NUDES PEDOS "
-    "PETER PICAS PILAS QUEER SEXED SEXES SEXOS SEXUS SISSY SLAVE SPERM SUCER SUCKS TONTA TONTO URINE VADIA VERGE ZORRA";
+WordsModel::GridWords readEverydayWords(const std::string& language) {
+    const std::string file = Text::join("json/words/everyday_", language, ".json");
+    const Value list = JSONManager::load(file, file);
+    WordsModel::GridWords words;
+    for (const Value& entry : list.list()) {
+        const std::string word = entry.toText();
+        words[word[0]].push_back(word);
+    }
+    return words;
+}
 
 }
 
@@ -113,7 +120,7 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
             Random::rules().shuffle(rows);
             for (const Value& row : rows | std::views::take(100)) {
                 const std::string word = row["word"].toText();
-                if (NEVER_DEALT.find(word) == NEVER_DEALT.npos) words[word[0]].push_back(word);
+                words[word[0]].push_back(word);
             }
         }
     } catch (const Database::Error& error) {
@@ -123,12 +130,16 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
 }
 
 void MobileWordsController::createGridWords() {
-    auto& words = WordsController::getInstance().model.dVWords;
-    if (words.empty()) words = getGridWords();
+    auto& model = WordsController::getInstance().model;
+    if (!model.dVWords.empty()) return;
+    model.dVWords = getGridWords();
+    model.everydayWords = readEverydayWords(language);
 }
 
 void MobileWordsController::onLanguageChange() {
-    WordsController::getInstance().model.dVWords.clear();
+    auto& model = WordsController::getInstance().model;
+    model.dVWords.clear();
+    model.everydayWords.clear();
     connect(LanguageData::LANGUAGE);
     // The language picker has covered the game meanwhile.
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));

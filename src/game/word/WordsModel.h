@@ -14,4 +14,6 @@ public:
     static constexpr int WORD_SIZE = 5;
     using GridWords = std::map<char, std::vector<std::string>>;
     GridWords dVWords;
+    // Chosen by hand, for boards whose words lie whole in their rows: everybody knows them, and they offend nobody.
+    GridWords everydayWords;
 };

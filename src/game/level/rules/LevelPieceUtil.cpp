@@ -87,15 +87,13 @@ std::string balanceVowels(const LevelInstancePieces* onBoard, int total) {
     return letters;
 }
 
-const std::vector<std::string>& wordsFrom(char letter) { return WordsController::getInstance().model.dVWords[letter]; }
-
 // As many five-letter words as fit, then single letters. Empty when there are no words to choose from.
-std::string seedWords(int total) {
-    if (std::all_of(urn.begin(), urn.end(), [](char letter) { return wordsFrom(letter).empty(); })) return "";
+std::string seedWords(int total, WordsModel::GridWords& from) {
+    if (std::all_of(urn.begin(), urn.end(), [&](char letter) { return from[letter].empty(); })) return "";
     std::string letters;
     for (int word = 0; word < total / WordsModel::WORD_SIZE; word++) {
         const std::vector<std::string>* words;
-        do words = &wordsFrom(drawLetter());
+        do words = &from[drawLetter()];
         while (words->empty());
         for (const char letter : (*words)[size_t(Random::rules().below(int(words->size())))]) {
             if (LevelPieceUtil::getCharWeight(letter) > 0) letters += letter;
@@ -126,9 +124,11 @@ std::string LevelPieceUtil::getPieceValues(const LevelInstancePieces* onBoard, i
     useWeights();
     const auto level = LevelController::getInstance().model.getCurrentLevelModel();
     if (total > 9 && !(level && level->number == 1)) {
-        auto letters = seedWords(total);
+        auto& words = WordsController::getInstance().model;
+        const bool lieWhole = isEasy(level.get());
+        auto letters = seedWords(total, lieWhole && !words.everydayWords.empty() ? words.everydayWords : words.dVWords);
         if (!letters.empty()) {
-            if (!isEasy(level.get())) mix(letters);
+            if (!lieWhole) mix(letters);
             return letters;
         }
     }
