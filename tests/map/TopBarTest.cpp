@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/LevelData.h"
 #include "data/Screen.h"
 #include "data/SharedObjectPersist.h"
 #include "data/TimerController.h"
@@ -7,7 +8,10 @@
 #include "engine/SoundManager.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/ScreenManager.h"
+#include "game/inventory/InventoryController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "game/power/PowerNames.h"
+#include "game/power/PowersController.h"
 #include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
@@ -113,9 +117,11 @@ TEST(TopBar, OpensTheSettings) {
 }
 
 TEST(TopBar, ChangesTheLanguage) {
-    const Guest guest(35);
+    const Guest guest(LevelData::MAX_LEVEL);
     guest.play([] {
         Steps::advance(1);
+        const auto& sign = SectionController::getInstance().view->dSection.at(LevelData::MAX_SECTION)->comingSoon;
+        const auto before = sign;
         tap(*bar().mobileSettingsButton);
         Steps::advance(0.5);
         const auto& picker = *bar().settingsContainer->language;
@@ -128,6 +134,7 @@ TEST(TopBar, ChangesTheLanguage) {
         Steps::advance(1);
         EXPECT_EQ(LanguageData::LANGUAGE, "de");
         EXPECT_EQ(LanguageData::localize(LanguageKey::LANGUAGE), "Deutsch");
+        EXPECT_TRUE(sign != before && sign->parent() && !before->parent()) << "the sign at the end of the map is written anew";
         EXPECT_TRUE(Stage::get().classic->children().empty()) << "something still covers the map";
         EXPECT_TRUE(picker.vImageButton.empty());
     });
@@ -165,5 +172,23 @@ TEST(TopBar, StaysOutOfLevelsWhereTheSheetHasTheWayOut) {
         EXPECT_FALSE(sheet.language->button->visible);
         tap(*sheet.quitButton);
         EXPECT_TRUE(LevelQuitView::isOpen);
+    });
+}
+
+TEST(TopBar, LooksIntoALevelWhenAPowerCostsGold) {
+    Guest(35).play([] {
+        InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(0);
+        tap(*SectionController::getInstance().view->getButton(35)->button);
+        Steps::advance(1);
+        press("$play");
+        Steps::advance(10);
+        PowersController::getInstance().selectPower(PowerNames::SHUFFLE);
+        Steps::advance(0.8);
+        EXPECT_TRUE(bar().sprite->parent());
+        EXPECT_EQ(shown().back(), "600");
+        tap(*bar().sprite->children()[1]);
+        EXPECT_FALSE(HeartsOverController::getInstance().view);
+        Steps::advance(2);
+        EXPECT_FALSE(bar().sprite->parent());
     });
 }

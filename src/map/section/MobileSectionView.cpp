@@ -3,10 +3,12 @@
 #include "data/LevelData.h"
 #include "data/SoundController.h"
 #include "engine/device/DeviceNetController.h"
+#include "engine/event/EventBroadcaster.h"
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "language/LanguageData.h"
+#include "language/LanguageEvent.h"
 #include "map/MapArt.h"
 #include "map/section/SectionController.h"
 #include "map/section/SectionsView.h"
@@ -40,7 +42,10 @@ Point freePlace(const SectionModel& section) {
 }
 
 void MobileSectionView::build() {
-    if (model.id == LevelData::MAX_SECTION) addComingSoon();
+    if (model.id == LevelData::MAX_SECTION) {
+        drawComingSoon();
+        EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &MobileSectionView::drawComingSoon);
+    }
     loadPicture();
 }
 
@@ -153,7 +158,7 @@ void MobileSectionView::complete() {
 }
 
 // There will be more levels.
-void MobileSectionView::addComingSoon() {
+void MobileSectionView::drawComingSoon() {
     const auto clip = ClipLibrary::app().create("mcComingSoon");
     for (const auto* part : {"$email", "$email_bg", "$email_description", "$send", "$like", "$like_description"})
         clip->child(part).visible = false;
@@ -164,9 +169,10 @@ void MobileSectionView::addComingSoon() {
     if (MapArt::width() > StageUtil::STAGE_WIDTH) {
         for (const auto* part : {"$sign", "$text_01", "$text_02", "$ruzu", "$friend"}) clip->child(part).x += aside;
     }
-    const auto panel = ImageUtil::getImageAndAplyScaleToDisplay(*clip, BitmapDataUtil::SCALE);
-    panel->y = -std::round(COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
-    sprite->addChild(panel);
+    if (comingSoon) comingSoon->destroy();
+    comingSoon = ImageUtil::getImageAndAplyScaleToDisplay(*clip, BitmapDataUtil::SCALE);
+    comingSoon->y = -std::round(COMING_SOON_HEIGHT * BitmapDataUtil::SCALE);
+    sprite->addChildAt(comingSoon, 0);  // below the last level's arrow
 }
 
 MobileLevelButtonView* MobileSectionView::getButton(int level) const {
@@ -179,6 +185,7 @@ MobileLevelButtonView* MobileSectionView::getButton(int level) const {
 void MobileSectionView::destroy() {
     if (hasEnded()) return;
     patience.cancel();
+    EventBroadcaster::removeEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &MobileSectionView::drawComingSoon);
     for (const auto& button : vLevelButton) button->destroy();
     sprite->destroy();
     end();

@@ -17,6 +17,7 @@ public:
     std::vector<Ref<MobileLevelButtonView>> vLevelButton;
     Ref<Container> picture;  // none before it is there
     Ref<Button> reload;      // while it can't be had
+    Ref<Image> comingSoon;   // above the last section
 
     // Building takes several frames, so that the map goes on moving: one button and one band of the picture each time. False when there is
     // nothing left to do.
@@ -37,7 +38,7 @@ private:
     void offerReload();
     void onReload();
     void tryAgain();
-    void addComingSoon();
+    void drawComingSoon();
 
     Ref<Container> meadow;
     TimedCall patience;  // with the picture that is on its way
