@@ -22,6 +22,8 @@ std::shared_ptr<SDL_Texture> TextureStore::take(int width, int height) {
 
 void TextureStore::keep(const Spare& spare) {
     constexpr size_t MOST_BYTES = 12 << 20;  // a section of the map with its buttons, and half of another
+    constexpr size_t LARGEST = 2 << 20;      // no two windows are of one size: their room serves the next one better when it is free
+    if (spare.bytes() > LARGEST) return SDL_DestroyTexture(spare.texture);
     spares.push_back(spare);
     for (spareBytes += spare.bytes(); spareBytes > MOST_BYTES; spares.pop_front()) {
         spareBytes -= spares.front().bytes();
