@@ -35,6 +35,20 @@ TEST(Level, IsWonWithTheMovesLeftAsABonus) {
     EXPECT_GT(level.maxStars, 0);
 }
 
+TEST(Level, CanSetOffItsColouredTilesBeforeTheBonus) {
+    const Play play("s1|D O G X X\nC A T X X\nX X X X s1|X", letters(500, 2));
+    const auto first = refTo(play.at(0, 0)), second = refTo(play.at(4, 2));
+    play.controller.isLevelEnded = true;
+    int done = 0;
+    for (int i = 0; i < 2; i++) play.view().explodeSpecials({&play.view(), [&] { done++; }});
+    EXPECT_TRUE(!first->board);
+    EXPECT_TRUE(second->board) << "one after the other";
+    Steps::advance(15);
+    EXPECT_TRUE(second->hasExploded);
+    EXPECT_EQ(play.level().challengeCurrentValue, 0);
+    EXPECT_EQ(done, 1);
+}
+
 TEST(Level, IsLostWhenNothingMovesAnyMore) {
     const Play play(
         "D O G X\n"

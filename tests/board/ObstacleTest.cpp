@@ -150,6 +150,14 @@ TEST(Rockets, TakeWhatIsMostUrgentFirst) {
     EXPECT_TRUE(MobilePieceView::of(*play.at(3, 1)).isGonnaBeDestroyed) << "what holds up a hat";
 }
 
+TEST(Rockets, HitAColouredTileUnderMossAsAHammerWould) {
+    const Play play("bb f|O bb\nC A T\nX q|s1 Y", goal("points", 99999));
+    const auto target = refTo(play.at(1, 2)), beside = refTo(play.at(0, 2));
+    play.play("CAT", 1.2);
+    EXPECT_EQ(target->mossLayers, 1);
+    EXPECT_TRUE(beside->hasExploded);
+}
+
 TEST(Frogs, KeepTheFingerOffAndJumpAfterAWord) {
     const Play play(
         "C  A T\n"

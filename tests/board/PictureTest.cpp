@@ -5,15 +5,28 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/picture/BitmapFactory.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/board/LevelWordView.h"
+#include "game/level/board/MobileLevelCompliment.h"
+#include "game/level/board/MobilePieceScore.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PieceBlobImage.h"
+#include "game/level/board/PieceFilterUtil.h"
 #include "game/level/board/PieceFrogController.h"
+#include "game/level/board/PieceScore.h"
+#include "game/level/display/MobileLevelGoalText.h"
+#include "game/level/rules/PieceColors.h"
+#include "game/level/rules/ScoreColor.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowersController.h"
 #include "language/LanguageController.h"
+#include "language/LanguageData.h"
 #include "map/AssetController.h"
 #include "runtime/value/Json.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
 #include "tests/board/Play.h"
 #include "tests/support/Player.h"
 
@@ -118,6 +131,13 @@ TEST_F(BoardPictures, ShowWhatATileIs) {
     }
 }
 
+TEST_F(BoardPictures, KeepTheCountOnABombThatHasBeenColoured) {
+    const Play play("n9 Y Z\nQ R S");
+    play.at(0, 0)->turnToSpecial(PieceModel::Color::blue);
+    EXPECT_TRUE(of(play.at(0, 0)).has("Blue"));
+    EXPECT_EQ(of(play.at(0, 0)).text("BombTimerFont"), "8");
+}
+
 TEST_F(BoardPictures, FollowTheFinger) {
     const Play play(
         "s1|C A R T\n"
@@ -200,6 +220,109 @@ TEST_F(BoardPictures, ComeAndGoWithWhatHappens) {
         if (objects == 0) objects = countObjects(*Stage::get().gpu);
         EXPECT_EQ(countObjects(*Stage::get().gpu), objects);
     }
+}
+
+TEST_F(BoardPictures, PointsAndPraiseAreMadeOnlyWhenAllAreInUse) {
+    const Play play("X Y Z\nQ R S");
+    Steps::advance(5);
+    const auto showTwice = [](const auto& show) {
+        const auto before = GpuGlobal::FRONT->children();
+        show();
+        show();
+        Steps::advance(0.5);
+        std::set<Ref<DisplayObject>> shown;
+        for (const auto& child : GpuGlobal::FRONT->children()) {
+            if (!std::ranges::count(before, child) && child->alpha > 0.9) shown.insert(child);
+        }
+        Steps::advance(2);
+        for (const auto& child : shown) EXPECT_FALSE(child->parent());
+        return shown;
+    };
+    const std::function<void()> kinds[] = {[] {
+                                               MobilePieceScore::show({200, 400}, 1000, ScoreColor::NORMAL_SCORE);
+                                           },
+                                           [] {
+                                               MobileLevelCompliment::show({200, 400}, 6);
+                                           }};
+    for (const auto& show : kinds) {
+        const auto first = showTwice(show);
+        EXPECT_EQ(first.size(), 2);
+        EXPECT_EQ(showTwice(show), first);
+    }
+}
+
+TEST_F(BoardPictures, TextsThatRiseKeepClearOfEachOther) {
+    const Play play("X Y Z\nQ R S");
+    Steps::advance(5);
+    const auto before = GpuGlobal::FRONT->children();
+    make<MobileLevelGoalText>(Point{10, 400}, "3 boxes");
+    Steps::advance(0.5);
+    for (const double x : {10, 10, 50, 90}) MobilePieceScore::show({x, 400}, 12500, ScoreColor::NORMAL_SCORE, 1.5);
+    Steps::advance(0.7);
+    std::vector<Rect> seen;
+    for (const auto& child : GpuGlobal::FRONT->children()) {
+        if (std::ranges::count(before, child)) continue;
+        Rect letters;
+        for (const auto& picture : Shot(*child).pictures) letters = letters.with(picture.seen);
+        for (const auto& other : seen) EXPECT_LT(other.within(letters).height * (other.within(letters).width > 0), 0.15 * letters.height);
+        EXPECT_GT(letters.x, 0);
+        seen.push_back(letters);
+    }
+    EXPECT_EQ(seen.size(), 5);
+}
+
+TEST_F(BoardPictures, TheClassicBarFollowsTheWord) {
+    const Play play("A B C D E\nX Y G F H");
+    for (const char letter : std::string("ABCDEFG")) play.touch(letter == 'A' ? Touch::began : Touch::moved, letter);
+    Steps::advance(0.1);
+    const auto bar = make<LevelWordView>(Stage::get().classic.get());
+    EXPECT_FALSE(bar->content->visible);
+    const struct {
+        const char* word;
+        bool isValid, isRepeated;
+        int maxLevel;
+        std::string extra;
+        int frame, stroke;  // of the tile
+    } cases[] = {
+        {"AB", false, false, 800, LanguageData::localize(LanguageKey::SHORT), 0, 0},
+        {"ABCD", false, false, 800, LanguageData::localize(LanguageKey::INCORRECT), 0, 0},
+        {"ABCD", false, true, 800, LanguageData::localize(LanguageKey::DUPLICATE), 0, 0},
+        {"ABCD", true, true, 1, "1,250", 0, 0},
+        {"ABCDE", true, false, 3, "1,250", 2, PieceColors::BLUE_STROKE},
+        {"ABCDEF", true, false, 720, "1,250", 1, PieceColors::GREEN_STROKE},
+        {"ABCDEFG", true, false, 721, "1,250", 3, PieceColors::PINK_STROKE},
+    };
+    auto& special = bar->content->clip("$special");
+    for (const auto& [word, isValid, isRepeated, maxLevel, extra, frame, stroke] : cases) {
+        SCOPED_TRACE(word);
+        UserDataController::getInstance().model.maxLevel = maxLevel;
+        bar->refreshWord(word, isValid, 1250, isRepeated);
+        EXPECT_EQ(bar->content->text("$word").text(), word);
+        EXPECT_EQ(bar->content->text("$extra").text(), extra);
+        EXPECT_EQ(special.visible ? special.clip("$piece").currentFrame() : 0, frame);
+        if (!frame) continue;
+        const auto letter = BitmapFactory::getInstance().getBitmapData(special.text("$char"));
+        EXPECT_GT(std::ranges::count(letter.pixels, 0xFF000000 | uint32_t(stroke)), 10) << "its outline";
+    }
+    EXPECT_TRUE(special.child("$piece.$blue_special_h").visible && special.child("$piece.$blue_special_v").visible);
+    EXPECT_FALSE(special.child("$piece.$blue_special_d1").visible || special.child("$piece.$blue_special_d2").visible);
+    EXPECT_EQ(&PieceFilterUtil::getFilter(7), &PieceFilterUtil::getFilter(7));
+    bar->destroy();
+}
+
+TEST_F(BoardPictures, GooAndClassicPointsGoByThemselves) {
+    const Play play("X Y Z\nQ R S");
+    const auto layer = make<Container>();
+    PieceScore::show(layer.get(), {100, 200}, 750, ScoreColor::BOX_SCORE);
+    const auto points = layer->children().at(0);
+    EXPECT_EQ(points->y + points->height(), 200);
+    const auto goo = PieceBlobImage::add({2, 1});
+    EXPECT_EQ(GpuGlobal::CONTAINER->indexOf(*goo), 0);
+    EXPECT_EQ(goo->x - goo->y, LevelMaker::SCALE);
+    play.controller.destroy();
+    Steps::advance(1.1);
+    EXPECT_EQ(points->y, 160);
+    EXPECT_FALSE(points->parent() || goo->parent());
 }
 
 TEST_F(BoardPictures, NeverShowATileOverTheFrame) {

@@ -4,6 +4,7 @@
 #include "data/UserDataController.h"
 #include "game/inventory/InventoryController.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PieceFrogController.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
@@ -112,6 +113,18 @@ TEST(Powers, ShuffleOnlyPlainLetters) {
     EXPECT_FALSE(play.view().hasPiecesMoving());
     EXPECT_EQ(owned(PowerNames::SHUFFLE), 1);
     for (int i = 0; i < 25; i++) EXPECT_TRUE(play.at(i % 5, i / 5)) << i;
+}
+
+TEST(Powers, ShuffleMakesTheFrogsJump) {
+    const Play play("D O G", {{"frogs", 1}});
+    Steps::advance(5);
+    int x = 0;
+    while (x < 3 && !play.view().frog->isFrogAt({x, 0})) x++;
+    ASSERT_LT(x, 3);
+    InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(1);
+    choose(PowerNames::SHUFFLE);
+    Steps::advance(4);
+    EXPECT_FALSE(play.view().frog->isFrogAt({x, 0}));
 }
 
 TEST(Powers, WaitForTheirLevelAndForGold) {

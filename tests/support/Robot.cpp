@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "game/level/board/LevelView.h"
+#include "game/level/board/LevelWordLength.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFireworksUtil.h"
 #include "game/level/board/PieceFrogController.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr size_t SHORTEST = LevelView::MINIMUM_LENGTH;
+constexpr size_t SHORTEST = LevelWordLength::MINIMUM;
 
 // How people play, as far as it has been counted.
 struct Habits {

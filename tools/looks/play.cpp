@@ -1,6 +1,7 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PieceFrogController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "runtime/core/Text.h"
@@ -83,6 +84,10 @@ void touch(Touch::Phase phase, Cell cell) {
 void drag(const Scene& scene) {
     const auto& view = LevelController::getInstance().view;
     if (scene.word.empty()) return;
+    while (view->frog && std::ranges::any_of(scene.word, [&](Cell cell) { return view->frog->isFrogAt(cell); })) {
+        view->frog->refreshFrogs();
+        Steps::advance(2.1);
+    }
     double time = 0.05;
     for (size_t i = 0; i < scene.word.size(); i++, time += 0.1)
         delayedCall(time, {view, [cell = scene.word[i], i] { touch(i ? Touch::moved : Touch::began, cell); }});

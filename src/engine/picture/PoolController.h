@@ -15,6 +15,13 @@ public:
     Ref<DisplayObject> getObjectById(const std::string& id);
     // With `take` it is in use at once, and returned.
     Ref<DisplayObject> addObject(const std::string& id, const Ref<DisplayObject>& object, bool take = false);
+    // A free one, or else a new one from `create`; in use at once.
+    template <class Create>
+    auto take(const std::string& id, Create create) {
+        auto object = getObjectById(id);
+        if (!object) object = addObject(id, create(), true);
+        return std::static_pointer_cast<typename decltype(create())::element_type>(object);
+    }
     // Gives `object` back for the next caller.
     void releaseObject(const std::string& id, const DisplayObject& object);
 

@@ -4,6 +4,7 @@
 #include "data/TimerObject.h"
 #include "game/booster/BoosterNames.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/MobilePieceView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Random.h"
@@ -30,19 +31,21 @@ void addSeconds(LevelView& board) {
 
 void delayBombs(LevelView& board) {
     for (const auto& piece : board.levelPieces->vPieces()) {
-        if (piece->isBomb()) piece->timerBomb++;
+        if (!piece->isBomb()) continue;
+        piece->timerBomb++;
+        MobilePieceView::of(*piece).showChange();
     }
 }
 
-void color(LevelView& board, PieceModel::Color color, double first) {
+void color(LevelView& board, PieceModel::Color color, double first, std::initializer_list<double> sounds) {
     repeat(board, 3, first, 0.5, [&board, color] {
         // Each is picked in its turn: none that a word or another booster has just taken.
         auto pieces = board.levelPieces->vPieces();
         std::erase_if(pieces, [](auto& piece) { return !piece->canBecomeSpecial(); });
         if (pieces.empty()) return;
         pieces[size_t(Random::rules().below(int(pieces.size())))]->turnToSpecial(color);
-        SoundController::getInstance().playSoundFX("sPowerWend");
     });
+    for (const double seconds : sounds) delayedCall(seconds, {&board, [] { SoundController::getInstance().playSoundFX("sPowerWend"); }});
 }
 
 }
@@ -51,6 +54,6 @@ void BoosterUtil::execute(std::string_view name, LevelView& board) {
     if (name == BoosterNames::EXTRA_MOVES) repeat(board, 3, 0.1, 0.1, [&board] { addMove(board); });
     if (name == BoosterNames::EXTRA_TIME) repeat(board, 4, 0.1, 0.1, [&board] { addSeconds(board); });
     if (name == BoosterNames::EXTRA_BOMB_MOVES) repeat(board, 3, 0.1, 0.5, [&board] { delayBombs(board); });
-    if (name == BoosterNames::EXTRA_BLUE_PIECES) color(board, PieceModel::Color::blue, 0.2);
-    if (name == BoosterNames::EXTRA_GREEN_PIECES) color(board, PieceModel::Color::green, 0.1);
+    if (name == BoosterNames::EXTRA_BLUE_PIECES) color(board, PieceModel::Color::blue, 0.2, {0.2, 0.8, 1.2});
+    if (name == BoosterNames::EXTRA_GREEN_PIECES) color(board, PieceModel::Color::green, 0.1, {0.1, 0.6, 1.1});
 }

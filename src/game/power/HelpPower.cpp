@@ -1,6 +1,7 @@
 #include "game/power/HelpPower.h"
 
 #include "game/level/board/LevelView.h"
+#include "game/level/board/LevelWordLength.h"
 #include "game/level/board/PieceFrogController.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
@@ -23,7 +24,7 @@ HelpPower::Way HelpPower::getHelp() {
     // Words beside moss help most.
     std::stable_partition(starts.begin(), starts.end(),
                           [&](auto& piece) { return view.model->getFirstStationaryObstacleByGrid(piece->grid()); });
-    for (size_t length = 5; length >= LevelView::MINIMUM_LENGTH; length--) {
+    for (size_t length = 5; length >= LevelWordLength::MINIMUM; length--) {
         for (const auto& start : starts) {
             if (!canPlay(start.get())) continue;
             Way way = {start};

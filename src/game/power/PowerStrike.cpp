@@ -21,8 +21,9 @@ void PowerStrike::hit(LevelView& board, PieceView& piece, bool spreads) {
         }
         board.forceFallPieces();
         if (!spreads) return;
-        for (const auto cell : PiecesSpecial::getBlastArea(piece, PieceModel::Color::green)) {
-            if (auto* const neighbour = board.levelPieces->at(cell)) hit(board, *neighbour, false);
+        const auto [x, y] = piece.grid();
+        for (const auto [right, down] : {Cell{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, -1}, {-1, -1}, {1, 1}, {-1, 1}}) {
+            if (auto* const neighbour = board.levelPieces->at({x + right, y + down})) hit(board, *neighbour, false);
         }
         return;
     }

@@ -84,6 +84,6 @@ void ShufflePower::shuffle(const Ref<LevelView>& view) {
                           EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES, NOWHERE));
                           EventBroadcaster::broadcastEvent(PowerEvent(PowerEvent::ON_SELECT_POWER_PERFORMED, PowerNames::SHUFFLE));
                           view->forceFallPieces();
-                          if (view->frog) view->frog->refreshFrogs(false);
+                          if (view->frog) view->frog->refreshFrogs();
                       }});
 }

@@ -1,12 +1,13 @@
 #include "game/tutorial/TutorialFactory.h"
 
+#include "game/level/board/PlayerUtil.h"
 #include "game/level/rules/LevelGlobal.h"
 #include "game/power/PowerNames.h"
 #include "game/tutorial/TutorialPowerButton.h"
 #include "game/tutorial/TutorialWords.h"
 
 Ref<MobileTutorialLevel> TutorialFactory::getTutorialLevelByNumber(int number) {
-    if (LevelGlobal::isDailyChallenge || LevelGlobal::isVersus) return nullptr;
+    if (PlayerUtil::IS_RUNNING || LevelGlobal::isDailyChallenge || LevelGlobal::isVersus) return nullptr;
     const auto words = [](int text, TutorialWords::Words cells, bool isBelow = false) {
         return make<TutorialWords>(text, std::move(cells), isBelow);
     };

@@ -4,6 +4,7 @@
 #include "game/level/board/BoardLayer.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/MobileLevelLines.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/tutorial/TutorialBubble.h"
@@ -59,7 +60,7 @@ void TutorialWords::showWord() {
     }
     darken(lit);
     const auto& view = *LevelController::getInstance().view;
-    lines = make<BoardLayer>(view, &BoardLayer::paintLines);
+    lines = make<BoardLayer>(view, &MobileLevelLines::paintLines);
     lines->x = view.grid->sprite->x;
     lines->y = view.grid->sprite->y;
     GpuGlobal::FRONT->addChild(lines);

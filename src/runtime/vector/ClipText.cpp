@@ -90,6 +90,12 @@ void ClipText::setColor(uint32_t wanted) {
     laid.reset();
 }
 
+void ClipText::setOutline(uint32_t wanted, double reach) {
+    outline = wanted;
+    outlineReach = reach;
+    laid.reset();
+}
+
 void ClipText::setSize(double wanted) {
     size = wanted;
     changed();
@@ -167,6 +173,12 @@ const ClipText::Layout& ClipText::layout() const {
     svg::Brush brush = model->brush;
     if (color) brush.fill = {*color, nullptr};
     brush.pen.width *= font.size / model->font.size;
+    if (outline) {
+        brush.stroke = {*outline, nullptr};
+        brush.pen.width = 2 * outlineReach;
+        brush.pen.join = CAIRO_LINE_JOIN_ROUND;
+        brush.strokeFirst = true;
+    }
     laid->art = std::make_shared<svg::Art>(std::move(path), brush);
     return *laid;
 }

@@ -18,6 +18,7 @@ public:
     void setMarkup(std::string_view text);
     const std::string& text() const { return words; }
     void setColor(uint32_t color);
+    void setOutline(uint32_t color, double reach);  // so far beyond the letters
     void setSize(double size);
 
     // The box follows the words, from its left edge or from its middle, instead of shrinking them. Where they break into lines, only
@@ -54,7 +55,8 @@ private:
     std::string words;
     double size, boxWidth, boxHeight;
     bool wraps;
-    std::optional<uint32_t> color;
+    std::optional<uint32_t> color, outline;
+    double outlineReach = 0;
     AutoSize autoSize = none;
     mutable std::optional<Layout> laid;
 };

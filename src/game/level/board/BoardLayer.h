@@ -13,12 +13,13 @@ public:
 
     Rect contents() const override { return {}; }
 
-    // Below the tiles: moss, and the band that ties the chosen word together.
+    // Below the tiles: moss.
     static void paintGround(const LevelView& view, const Brush& brush);
     // Above them, what belongs to the cells: conveyors, ice, portals, machines.
     static void paintCover(const LevelView& view, const Brush& brush);
-    // The light around the chosen word, and arrows from tile to tile.
-    static void paintLines(const LevelView& view, const Brush& brush);
+
+    // The middle of a tile with its corner there, in the units of the art.
+    static Point middleAt(Point corner);
 
 protected:
     void paint(Painter& painter, const Look& look) const override { paintLayer(view, Brush{painter, look}.scaled(LevelMaker::SCALE_PCT)); }

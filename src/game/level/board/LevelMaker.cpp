@@ -2,6 +2,7 @@
 
 #include "game/level/board/LevelScaleUtil.h"
 #include "game/level/board/MobilePieceView.h"
+#include "game/level/board/PieceBlobImage.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/LevelPieceUtil.h"
 
@@ -23,3 +24,5 @@ void LevelMaker::createLevel(LevelInstancePieces& pieces) {
         }
     }
 }
+
+void LevelMaker::destroy() { PieceBlobImage::destroy(); }

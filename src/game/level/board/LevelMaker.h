@@ -7,6 +7,8 @@ class LevelMaker {
 public:
     // Sizes the board and puts the level's tiles on it, each with one of the letters that it was given.
     static void createLevel(LevelInstancePieces& pieces);
+    // Takes away what lies around the tiles.
+    static void destroy();
 
     static constexpr int TILE_SIZE = 48;  // in the art
 

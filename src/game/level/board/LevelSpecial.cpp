@@ -2,6 +2,7 @@
 
 #include "data/SoundController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/picture/TextureData.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/CurvedPath.h"
@@ -14,7 +15,8 @@ void LevelSpecial::show(Point from, Point to, PieceModel::Color color) {
     SoundController::getInstance().playSoundFX("sRankingAnim");
     if (!Texture::wanted) return;
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
-    static const auto picture = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcLevelSpecial"), scale)->texture;
+    auto& picture = TextureData::dTexture["level_special"];
+    if (!picture) picture = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcLevelSpecial"), scale)->texture;
     const auto star = make<Image>(picture);
     star->touchable = false;
     star->pivotX = picture->width / 2;

@@ -10,11 +10,13 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/util/StageUtil.h"
+#include "game/level/board/LevelFinishExplosionUtil.h"
 #include "game/level/board/LevelMachineUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelRainUtil.h"
 #include "game/level/board/LevelSpecial.h"
 #include "game/level/board/LevelWalkUtil.h"
+#include "game/level/board/LevelWordLength.h"
 #include "game/level/board/MobileLevelCompliment.h"
 #include "game/level/board/MobilePieceScore.h"
 #include "game/level/board/MobilePieceView.h"
@@ -29,6 +31,7 @@
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "game/level/rules/PieceUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
+#include "game/level/rules/ScoreColor.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
@@ -73,9 +76,7 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
 
 void LevelView::hide() {
     levelWord->hide();
-    grid->hideHole();
-    const auto& layer = grid->sprite;
-    tween(layer, 1).to(Prop::x, StageUtil::STAGE_WIDTH + layer->width()).ease(Ease::quintInOut).then({this, &LevelView::destroy});
+    grid->hide({this, &LevelView::destroy});
 }
 
 void LevelView::destroy() {
@@ -86,6 +87,7 @@ void LevelView::destroy() {
     if (frog) frog->destroy();
     grid->destroy();
     levelWord->destroy();
+    LevelMaker::destroy();
     end();
 }
 
@@ -128,7 +130,8 @@ std::string LevelView::getWord() const {
 }
 
 bool LevelView::isValidWord(const std::string& word) const {
-    return word.size() >= MINIMUM_LENGTH && !model->isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
+    return LevelWordLength::hasMininumLength(word.size()) && !model->isWordUsed(word) &&
+           WordsController::getInstance().model.isValidWord(word);
 }
 
 void LevelView::refreshWord() {
@@ -140,19 +143,19 @@ void LevelView::refreshWord() {
         for (const auto& piece : levelPieces->vPieces()) piece->ungold();
     }
     levelWord->refreshWord(word, isValid, isValid ? PieceScoreUtil::getPoints(vPiecesSelected, *levelPieces) : 0,
-                           word.size() >= MINIMUM_LENGTH && model->isWordUsed(word));
+                           LevelWordLength::hasMininumLength(word.size()) && model->isWordUsed(word));
 }
 
 void LevelView::onPieceReleased() {
     canCreateHat = true;
     if (vPiecesSelected.empty() || !WordsController::getInstance().isInitialized) return;
     const auto word = getWord();
-    if (isValidWord(word) || (word.size() >= MINIMUM_LENGTH && GameState::hasState(GameState::VALID_WORDS_TEST))) {
+    if (isValidWord(word) || (LevelWordLength::hasMininumLength(word.size()) && GameState::hasState(GameState::VALID_WORDS_TEST))) {
         playWord(word);
         levelWord->dismissWord(true);
         return vPiecesSelected.clear();
     }
-    if (word.size() >= MINIMUM_LENGTH) model->wrongWordsAmount++;
+    if (LevelWordLength::hasMininumLength(word.size())) model->wrongWordsAmount++;
     play("sWordError");
     for (const auto& piece : vPiecesSelected) MobilePieceView::of(*piece).refuse();
     levelWord->dismissWord(false);
@@ -210,7 +213,7 @@ void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool sh
 void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
     auto& controller = LevelController::getInstance();
     auto& last = MobilePieceView::of(*pieces.back());
-    MobilePieceScore::show(last.getMiddle(), PieceScoreUtil::getPoints(pieces, *levelPieces), 1.5);
+    MobilePieceScore::show(last.getMiddle(), PieceScoreUtil::getPoints(pieces, *levelPieces), ScoreColor::NORMAL_SCORE, 1.5);
     PiecesSpecial::checkSpecial(pieces, *levelPieces);
     for (const auto& piece : levelPieces->vPieces()) piece->markToExplode(false);
     if (!controller.isLevelEnded) play("sPieceMatch");
@@ -240,9 +243,10 @@ void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
         }
     }
     PiecesSpecial::checkBoxes(pieces, *levelPieces);
-    if (pieces.size() < MINIMUM_LENGTH) return;
+    if (!LevelWordLength::hasMininumLength(pieces.size())) return;
     controller.notifyWordMatch(int(pieces.size()));
-    if (pieces.size() > 4 && model->challengeType == LevelChallengeType::PLAYS) MobileLevelCompliment::show(int(pieces.size()));
+    if (pieces.size() > 4 && model->challengeType == LevelChallengeType::PLAYS)
+        MobileLevelCompliment::show({double(StageUtil::STAGE_WIDTH >> 1), double(StageUtil::STAGE_HEIGHT >> 1)}, int(pieces.size()));
 }
 
 // How the board fills up again.
@@ -426,16 +430,14 @@ void LevelView::checkExtra(Callback whenDone) {
         delayedCall(1.2, std::move(whenDone));
         return;
     }
-    onExtraDone = std::move(whenDone);
     const int left = model->challengeCurrentValue;
     for (int i = 0; i < left; i++) delayedCall(0.1 + 0.15 * i, {this, &LevelView::turnToSpecial});
-    delayedCall(0.6 + 0.15 * left, {this, [this] {
-                                        std::vector<Ref<PieceView>> specials;
-                                        for (const auto& piece : levelPieces->vPieces()) {
-                                            if (piece->isSpecial()) specials.push_back(piece);
-                                        }
-                                        explodeSpecials(specials);
-                                    }});
+    delayedCall(0.6 + 0.15 * left, {this, [this, whenDone] { LevelFinishExplosionUtil::explodeSpecials(*this, whenDone); }});
+}
+
+void LevelView::explodeSpecials(Callback whenDone) {
+    if (std::exchange(checkedSpecial, true)) return;
+    LevelFinishExplosionUtil::explodeSpecials(*this, {this, [this, whenDone] { checkExtra(whenDone); }});
 }
 
 void LevelView::turnToSpecial() {
@@ -455,16 +457,4 @@ void LevelView::turnToSpecial() {
         return;
     }
     delayedCall(0.2, {this, &LevelView::turnToSpecial});
-}
-
-void LevelView::explodeSpecials(const std::vector<Ref<PieceView>>& specials, size_t next) {
-    const auto goOn = [&](double seconds) { delayedCall(seconds, {this, [=, this] { explodeSpecials(specials, next); }}); };
-    if (hasPiecesMoving()) return goOn(Settings::TIME_STEP);
-    while (next < specials.size() && !specials[next]->board) next++;  // others have set them off
-    if (next < specials.size()) {
-        play("sPieceSpecial1");
-        explodePiece(*specials[next++]);
-        return goOn(1);
-    }
-    std::exchange(onExtraDone, {})();
 }

@@ -12,8 +12,7 @@ class PieceFrogController;
 // turn after every word.
 class LevelView : public Owner {
 public:
-    static constexpr double EXTRA_X = 13.5;      // from the board's edge to its first tile, in the art's pixels
-    static constexpr size_t MINIMUM_LENGTH = 3;  // of a word
+    static constexpr double EXTRA_X = 13.5;  // from the board's edge to its first tile, in the art's pixels
 
     void createLevel(const Ref<LevelModel>& level);
     void hide();  // slides out, then destroys itself
@@ -52,6 +51,8 @@ public:
 
     // After a won level: every move left makes a coloured tile, then all of those go off.
     void checkExtra(Callback whenDone);
+    // The same, after those that are there already have gone off. Only once.
+    void explodeSpecials(Callback whenDone);
 
 private:
     std::string getWord() const;
@@ -71,7 +72,6 @@ private:
     void initWalker();
 
     void turnToSpecial();
-    void explodeSpecials(const std::vector<Ref<PieceView>>& specials, size_t next = 0);
 
     int explosions = 0;           // so far. A tile goes through a portal once after each, or it might go round and round for ever
     int fallsToCome = 0;          // after what has gone off just now
@@ -81,5 +81,5 @@ private:
     TimedCall walkerWait;
     double walkerTime = 0;  // seconds until the last new tile has landed; 0 when there are none since the conveyors last moved
     int turn = 0;           // words so far
-    Callback onExtraDone;
+    bool checkedSpecial = false;
 };

@@ -36,7 +36,13 @@ void MobileLevelBackGround::create(int sectionId) {
 }
 
 void MobileLevelBackGround::addImageOverBG(const Ref<DisplayObject>& object) {
-    if (image) GpuGlobal::CONTAINER->addChildAt(object, size_t(GpuGlobal::CONTAINER->indexOf(*image) + 1));
+    if (image) GpuGlobal::CONTAINER->addChildAt(object, size_t(getImageIndex() + 1));
+}
+
+int MobileLevelBackGround::getImageIndex() { return image ? GpuGlobal::CONTAINER->indexOf(*image) : 0; }
+
+void MobileLevelBackGround::hide() {
+    if (image) image->visible = false;
 }
 
 void MobileLevelBackGround::destroy() {

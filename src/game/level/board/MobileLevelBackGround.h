@@ -8,5 +8,7 @@ struct MobileLevelBackGround {
     static void create(int sectionId);
     // Between it and the board; without a picture, nowhere.
     static void addImageOverBG(const Ref<DisplayObject>& object);
+    static int getImageIndex();  // among the children of its layer; 0 without a picture
+    static void hide();
     static void destroy();
 };

@@ -1,6 +1,7 @@
 #include "game/level/board/MobileLevelCompliment.h"
 
 #include "engine/picture/ImageUtil.h"
+#include "engine/picture/PoolController.h"
 #include "engine/picture/TextureData.h"
 #include "engine/picture/TextureUtil.h"
 #include "engine/util/StageUtil.h"
@@ -19,12 +20,14 @@ std::string getTextByAmount(int amount) {
     constexpr std::string_view KEYS[] = {LanguageKey::COMPLIMENT_GOOD,      LanguageKey::COMPLIMENT_GREAT,
                                          LanguageKey::COMPLIMENT_AWESOME,   LanguageKey::COMPLIMENT_EXCELLENT,
                                          LanguageKey::COMPLIMENT_FANTASTIC, LanguageKey::COMPLIMENT_UNBELIEVABLE};
-    return LanguageData::localize(KEYS[std::clamp(amount - 5, 0, 5)]);
+    return LanguageData::localize(KEYS[amount >= 5 && amount <= 9 ? amount - 5 : 5]);
 }
+
+std::string getId(const std::string& text) { return "compliment_" + text; }
 
 // Drawn once.
 Ref<Texture> getPicture(const std::string& text) {
-    auto& known = TextureData::dTexture["compliment_" + text];
+    auto& known = TextureData::dTexture[getId(text)];
     if (known) return known;
     const auto content = ClipLibrary::app().create("mcCompliment");
     for (const auto layer : {"$shade", "$rim", "$lip", "$text"}) content->text(layer).setText(text);
@@ -33,12 +36,11 @@ Ref<Texture> getPicture(const std::string& text) {
     return known = TextureUtil::getTextureWithScale(*content, scale);
 }
 
-void create(int amount) {
+void create(Point middle, int amount) {
     constexpr Point MIDDLE{230, 58};  // of the word in its drawing
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
-    const Point middle{double(StageUtil::STAGE_WIDTH >> 1), double(StageUtil::STAGE_HEIGHT >> 1)};
-    const auto image = make<Image>(getPicture(getTextByAmount(amount)));
-    const double height = image->height();
+    const auto text = getTextByAmount(amount);
+    const auto image = PoolController::getInstance().take(getId(text), [&] { return make<Image>(getPicture(text)); });
     image->touchable = false;
     image->pivotX = MIDDLE.x * scale;
     image->pivotY = MIDDLE.y * scale;
@@ -55,7 +57,11 @@ void create(int amount) {
         const Point place{middle.x + (i - (bursts - 1) / 2.0) * 56 * scale, middle.y - 24 * scale};
         delayedCall(0.2 + 0.04 * i, {image, [place] { PieceParticles::getInstance().burst(place, 2); }});
     }
-    tween(image, 0.75).delay(0.75).to(Prop::y, -height).ease(Ease::elasticIn).then({image, &Image::destroy});
+    const auto release = [text, image = image.get()] {
+        image->removeFromParent();
+        PoolController::getInstance().releaseObject(getId(text), *image);
+    };
+    tween(image, 0.75).delay(0.75).to(Prop::y, -image->texture->height).ease(Ease::elasticIn).then({image, release});
 }
 
 }
@@ -65,8 +71,8 @@ void MobileLevelCompliment::prepare(const Ref<Owner>& board) {
     for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { getPicture(getTextByAmount(5 + i)); }});
 }
 
-void MobileLevelCompliment::show(int amount) {
+void MobileLevelCompliment::show(Point center, int amount, double delay) {
     if (!Texture::wanted) return;
     static const auto host = make<Container>();
-    delayedCall(0.4, {host, [amount] { create(amount); }});
+    delayedCall(0.4 + delay, {host, [=] { create(center, amount); }});
 }

@@ -1,13 +1,12 @@
 #include "game/level/board/MobileLevelGridView.h"
 
-#include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/BoardLayer.h"
-#include "game/level/board/LevelGridFrame.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/board/MobileLevelLines.h"
 #include "game/level/board/MobilePieceView.h"
 #include "game/level/board/PieceFrogController.h"
 #include "game/level/board/PlayerUtil.h"
@@ -15,63 +14,36 @@
 #include "game/power/HelpPower.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
-#include "runtime/display/Image.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 
 void MobileLevelGridView::build() {
-    const auto frame = LevelGridFrame::draw(*view.model);
+    const auto frame = draw(*view.model);
     const double width = frame->width, height = frame->height;
     sprite->addChild(make<Image>(frame));
     sprite->addChild(make<BoardLayer>(view, &BoardLayer::paintGround));
+    sprite->addChild(make<BoardLayer>(view, &MobileLevelLines::paintBand));
     sprite->clipRect = Rect{0, 0, width, height};  // new tiles wait above it, unseen
     sprite->x = (StageUtil::STAGE_WIDTH >> 1) - (int(width) >> 1);
     sprite->y = LevelScaleUtil::getMiddle() - (int(height - 5) >> 1);
     GpuGlobal::CONTAINER->addChild(sprite);
     cover->addChild(make<BoardLayer>(view, &BoardLayer::paintCover));
-    cover->addChild(make<BoardLayer>(view, &BoardLayer::paintLines));
+    cover->addChild(make<BoardLayer>(view, &MobileLevelLines::paintLines));
     cover->touchable = false;
     cover->x = sprite->x;
     cover->y = sprite->y;
     GpuGlobal::CONTAINER->addChild(cover);
-    addHoles();
+    refreshHole(*view.model, {sprite->x, sprite->y});
     sprite->onTouch.add({this, &MobileLevelGridView::onTouch});
 }
 
-void MobileLevelGridView::addHoles() {
-    if (!Texture::wanted) return;
-    const double scale = LevelMaker::SCALE_PCT, tile = LevelMaker::SCALE;
-    for (int y = 0; y < view.model->row; y++) {
-        for (int x = 0; x < view.model->col; x++) {
-            if (view.model->getCell({x, y}).ground != LevelCell::Ground::exit) continue;
-            static const double drawn = scale;
-            static const auto picture =
-                ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcHoleArrowContent"), scale)->texture;
-            const auto arrow = make<Image>(picture);
-            arrow->setScale(scale / drawn);
-            arrow->touchable = false;
-            arrow->alpha = 0.9;
-            arrow->x = sprite->x + x * tile - int(arrow->width() / 2) + int(tile / 2) + 12 * scale;
-            arrow->y = sprite->y + y * tile + 0.1 * arrow->height() + 5 * scale;
-            GpuGlobal::FRONT->addChild(arrow);
-            tween(arrow, 1).to(Prop::y, arrow->y - 10).ease(Ease::quadOut).repeat().yoyo();
-            vHoleImage.push_back(arrow);
-        }
-    }
-}
-
-void MobileLevelGridView::refreshHoleIndex() {
-    for (const auto& arrow : vHoleImage) arrow->parent()->addChild(arrow);
-}
-
-void MobileLevelGridView::hideHole() {
-    const double way = StageUtil::STAGE_WIDTH;
-    for (const auto& arrow : vHoleImage) tween(arrow, 1).to(Prop::x, arrow->x + way).ease(Ease::quintInOut);
-    tween(cover, 1).to(Prop::x, way + sprite->width()).ease(Ease::quintInOut);
+void MobileLevelGridView::hide(Callback whenGone) {
+    const double end = StageUtil::STAGE_WIDTH + sprite->width();
+    hideHole(end - sprite->x);
+    tween(cover, 1).to(Prop::x, end).ease(Ease::quintInOut);
+    tween(sprite, 1).to(Prop::x, end).ease(Ease::quintInOut).then(std::move(whenGone));
 }
 
 void MobileLevelGridView::destroy() {
-    for (const auto& arrow : vHoleImage) arrow->destroy();
+    destroyHole();
     cover->destroy();
     sprite->destroy();
     end();

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/level/board/LevelGridView.h"
 #include "game/level/rules/Cell.h"
 #include "runtime/display/Container.h"
 
@@ -8,18 +9,15 @@ class PieceView;
 
 // The board on the screen: the layer on which its tiles lie, and the finger on them. A word is dragged from tile to tile, or tapped
 // together: then a tap on a chosen tile ends it, and one far away drops it.
-class MobileLevelGridView : public Owner {
+class MobileLevelGridView : public LevelGridView {
 public:
     explicit MobileLevelGridView(LevelView& view) : view(view) {}
     void build();
+    void hide(Callback whenGone);  // it slides out with all that is on it
     void destroy();
 
     const Ref<Container> sprite = make<Container>();  // its place on the stage is that of the board
     const Ref<Container> cover = make<Container>();   // above it, for what may reach beyond its edge; it goes where the board goes
-
-    // Arrows point at the exits for hats. They leave with the board.
-    void refreshHoleIndex();  // above all others
-    void hideHole();
 
     // The finger draws a word. Lessons allow only some of the tiles.
     void play(const Touch& touch, const std::vector<Cell>& allowed = {});
@@ -36,12 +34,9 @@ private:
     static Cell getCell(Point point);
     bool isCovered(Point point) const;  // by ice or a frog
 
-    void addHoles();
-
     LevelView& view;
-    std::vector<Ref<DisplayObject>> vHoleImage;
-    int finger = -1;                                          // the one that is followed, while it is down
-    bool hasBegun = false;                                    // a word
-    bool isTapping = false;                                   // it together
+    int finger = -1;                            // the one that is followed, while it is down
+    bool hasBegun = false;                      // a word
+    bool isTapping = false;                     // it together
     Ref<MobilePieceView> lastPiece, overPiece;  // where the finger came down; dragged over last
 };

@@ -1,17 +1,11 @@
 #include "game/level/board/MobileLevelWordView.h"
 
 #include "app/MainAndroid.h"
-#include "data/UserDataController.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/board/LevelView.h"
 #include "game/level/board/MobilePieceView.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/rules/PiecesSpecial.h"
-#include "language/LanguageData.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
@@ -49,7 +43,7 @@ void MobileLevelWordView::build() {
 
 void MobileLevelWordView::destroy() {
     for (const auto& part : std::initializer_list<Ref<DisplayObject>>{word, extra, rightContainer, preview, dismissed}) part->destroy();
-    end();
+    LevelWordView::destroy();
 }
 
 void MobileLevelWordView::hide() { preview->visible = false; }
@@ -58,18 +52,11 @@ void MobileLevelWordView::refreshWord(const std::string& text, bool isValidWord,
     const bool isLonger = text.size() > word->text.size();
     word->text = text;
     word->color = isValidWord ? 0xFFDC3C : 0xFFFFFF;
-    preview->visible = false;
-    if (text.empty()) {
-        extra->text.clear();
-    } else if (isValidWord) {
-        extra->text = NumberUtil::round(std::to_string(points));
-        if (text.size() > 3 && UserDataController::getInstance().model.maxLevel > 1) showPiece(text);
-    } else {
-        extra->text = LanguageData::localize(repeatedWord      ? LanguageKey::DUPLICATE
-                                             : text.size() < 3 ? LanguageKey::SHORT
-                                                               : LanguageKey::INCORRECT);
-    }
+    extra->text = getExtra(text, isValidWord, points, repeatedWord);
     if (!Texture::wanted) return;
+    const auto tile = getPreview(text, isValidWord);
+    if (tile) showPiece(*tile);
+    preview->visible = tile.has_value();
     if (std::exchange(canUpdateIndex, false)) refreshIndex();
     if (!text.empty()) dismissed->removeChildren();  // a quick player is at the next word
     showBackdrop(isValidWord && !text.empty());
@@ -125,21 +112,13 @@ void MobileLevelWordView::center(TextField& field, double x, double width, doubl
     field.x = x * scale + (int(width * scale) >> 1) + minus;
 }
 
-void MobileLevelWordView::showPiece(const std::string& text) {
-    const auto& view = LevelController::getInstance().view;
-    if (!Texture::wanted || !view) return;
-    const auto& selected = view->vPiecesSelected;
-    const int length = int(text.size());
-    PieceModel model;
-    model.letter = text.back();
-    model.color = PiecesSpecial::getFrame(length);
-    if (selected.size() > 1)
-        model.aSpecialDirection = PiecesSpecial::getDirections(length, selected.back()->grid(), selected[selected.size() - 2]->grid());
+void MobileLevelWordView::showPiece(const PieceModel& tile) {
+    // Only a better tile is worth a flash.
+    const bool isNews = !preview->visible || piece->color != tile.color;
     preview->removeChildren();
-    piece = std::make_shared<MobilePieceView>(model);  // it never joins a board
+    piece = std::make_shared<MobilePieceView>(tile);  // it never joins a board
     piece->showPicture();
-    piece->moments.appears = Moment::now();
+    (isNews ? piece->moments.appears : piece->moments.pressed) = Moment::now();
     preview->setScale(0.6 * scale / LevelMaker::SCALE_PCT);
     preview->addChild(piece->sprite);
-    preview->visible = true;
 }

@@ -1,26 +1,25 @@
 #pragma once
+#include "game/level/board/LevelWordView.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/TextField.h"
 
 class MobilePieceView;
 
-// The bar above the board: the letters chosen so far, and what they bring or why they are no word. A long word shows the tile that it will
-// leave.
-class MobileLevelWordView : public Owner {
+// The word bar as the board has it: pictures and bitmap fonts that move.
+class MobileLevelWordView : public LevelWordView {
 public:
     void build();
-    void destroy();
-    void hide();  // only the tile; the rest goes with the board
+    void destroy() override;
+    void hide() override;  // only the tile; the rest goes with the board
 
-    // An empty word clears the bar.
-    void refreshWord(const std::string& text, bool isValidWord, int points = -1, bool repeatedWord = false);
-    // Clears it too; the word itself springs up and away when it has been played, and is shaken off when not.
+    void refreshWord(const std::string& text, bool isValidWord, int points = -1, bool repeatedWord = false) override;
+    // Clears the bar; the word itself springs up and away when it has been played, and is shaken off when not.
     void dismissWord(bool wasPlayed);
 
 private:
     void refreshIndex();
     void showBackdrop(bool isShown);
-    void showPiece(const std::string& text);
+    void showPiece(const PieceModel& tile);
     void center(TextField& field, double x, double width, double room) const;
 
     double scale = 1;  // of everything around the board

@@ -135,7 +135,7 @@ void MobilePieceImage::paintLayers(const Brush& brush) const {
         paintMoss(brush, 0, 2);
         paintLetter(brush);
         paintArrows(brush);
-        if (piece.isBomb()) paintBomb(brush);
+        if (piece.isTicking) paintBomb(brush);  // also one that has been coloured: it still counts
     }
     paintBoxes(brush);
     paintMoss(brush, 2, 4);

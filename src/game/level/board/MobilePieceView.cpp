@@ -13,6 +13,7 @@
 #include "game/level/board/PieceParticles.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/PieceTrajectoryHelper.h"
+#include "game/level/rules/ScoreColor.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"
 
@@ -149,7 +150,7 @@ void MobilePieceView::manageGoingToHole() {
     controller.view->manageHolePieceCallback(*this);
     controller.notifyObjectFit(*this);
     const auto [x, y] = getMiddle();
-    MobilePieceScore::show({x, y + LevelMaker::SCALE}, 500, 1.4);
+    MobilePieceScore::show({x, y + LevelMaker::SCALE}, 500, ScoreColor::CARTOLA_SCORE, 1.4);
     particles().burst({x, y + LevelMaker::SCALE / 2}, 1.6);
     liftToFront();
     tween(sprite, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + 2 * size()).then({this, &MobilePieceView::destroy});
@@ -247,6 +248,12 @@ void MobilePieceView::turnToSpecial(Color newColor, bool shouldCreateScore) {
 void MobilePieceView::turnToBomb(int increase) {
     PieceView::turnToBomb(increase);
     showChange();
+}
+
+void MobilePieceView::resetBomb() {
+    const int before = timerBomb;
+    PieceView::resetBomb();
+    if (timerBomb != before) showChange();
 }
 
 void MobilePieceView::turnToIlusion(int level) {

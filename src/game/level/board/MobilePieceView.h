@@ -57,10 +57,12 @@ public:
     void gold() override;
     void refuse();             // its word was none
     void appear(double wait);  // a word has left it
+    void showChange();         // it has become something else
     bool markToExplode(bool mark) override;
     void hideMark() override { isMarkHidden = true; }
     void turnToSpecial(Color color, bool shouldCreateScore = false) override;
     void turnToBomb(int increase = 0) override;
+    void resetBomb() override;
     void turnToIlusion(int level = 1) override;
     void backToIlusion() override;
     void box(int layers = 1) override;
@@ -87,7 +89,6 @@ private:
     void liftToFront();
     void sparkle();
     bool liesOnMoss() const;
-    void showChange();
 
     bool isMovingToTeleport = false;
     Point velocity, thrown;  // pixels a frame: its own, and what a blast adds

@@ -11,6 +11,7 @@
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
+#include "game/power/PowerStrike.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/MovieClip.h"
 
@@ -67,6 +68,7 @@ void hit(LevelView& view, MobilePieceView& target) {
     target.isGonnaBeDestroyed = false;
     LevelController::getInstance().notifyPieceMatch(target);
     if (target.illusion > 1) return target.backToIlusion();
+    if (target.isSpecial() && target.isUnderMoss()) return PowerStrike::hit(view, target);
     if (target.isBreakeableBox()) {
         target.createBoxScore();
         return target.unbox();

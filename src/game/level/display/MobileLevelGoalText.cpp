@@ -2,9 +2,8 @@
 
 #include "data/LevelData.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
-#include "game/level/display/LevelDataMotion.h"
+#include "game/level/board/RisingText.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -20,14 +19,10 @@ void MobileLevelGoalText::show() {
     value.setAutoSize(ClipText::left);
     value.setText(text);
     const auto image = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
-    image->touchable = false;
     image->pivotX = image->width() / 2;
     image->pivotY = image->height() / 2;
-    image->x = std::clamp(location.x, image->pivotX, std::max(StageUtil::STAGE_WIDTH - image->pivotX, image->pivotX));
+    image->x = location.x;
     image->y = location.y;
     GpuGlobal::FRONT->addChild(image);
-
-    image->setScale(0.4);
-    tween(image, 0.4).to(Prop::scale, 1).ease(Ease::springOut);
-    LevelDataMotion::riseAndFade(image, 40 * scale);
+    RisingText::show(image, {image->width(), image->height()}, 40 * scale, {image, &Image::destroy});
 }

@@ -1,7 +1,11 @@
-#include "game/level/board/LevelGridFrame.h"
+#include "game/level/board/LevelGridView.h"
 
+#include "engine/picture/ImageUtil.h"
+#include "engine/picture/TextureData.h"
 #include "engine/picture/TextureUtil.h"
+#include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/display/Quad.h"
 #include "runtime/vector/Clip.h"
@@ -81,7 +85,7 @@ struct Frame {
 
 }
 
-Ref<Texture> LevelGridFrame::draw(const LevelModel& level) {
+Ref<Texture> LevelGridView::draw(const LevelModel& level) {
     const Frame frame{level};
     Rect cells;
     frame.forEachCell([&](int x, int y) {
@@ -103,4 +107,38 @@ Ref<Texture> LevelGridFrame::draw(const LevelModel& level) {
         for (const auto& [across, down] : CORNERS) frame.addCorner(x, y, across, down);
     });
     return TextureUtil::getTextureOfArea(*frame.drawing, 1, area);
+}
+
+void LevelGridView::refreshHole(const LevelModel& level, Point corner) {
+    if (!Texture::wanted || LevelGlobal::isDailyChallenge) return;
+    const double scale = LevelMaker::SCALE_PCT, tile = LevelMaker::SCALE;
+    for (int y = 0; y < level.row; y++) {
+        for (int x = 0; x < level.col; x++) {
+            if (level.getCell({x, y}).ground != LevelCell::Ground::exit) continue;
+            static const double drawn = scale;
+            auto& picture = TextureData::dTexture["mcHole_1"];
+            if (!picture)
+                picture = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcHoleArrowContent"), drawn)->texture;
+            const auto arrow = vHoleImage.emplace_back(make<Image>(picture));
+            arrow->setScale(scale / drawn);
+            arrow->touchable = false;
+            arrow->alpha = 0.9;
+            arrow->x = corner.x + x * tile - int(arrow->width() / 2) + int(tile / 2) + 12 * scale;
+            arrow->y = corner.y + y * tile + 0.1 * arrow->height() + 5 * scale;
+            GpuGlobal::FRONT->addChild(arrow);
+            tween(arrow, 1).to(Prop::y, arrow->y - 10).ease(Ease::quadOut).repeat().yoyo();
+        }
+    }
+}
+
+void LevelGridView::refreshHoleIndex() {
+    for (const auto& arrow : vHoleImage) arrow->parent()->addChild(arrow);
+}
+
+void LevelGridView::hideHole(double way) {
+    for (const auto& arrow : vHoleImage) tween(arrow, 1).to(Prop::x, arrow->x + way).ease(Ease::quintInOut);
+}
+
+void LevelGridView::destroyHole() {
+    for (const auto& arrow : std::exchange(vHoleImage, {})) arrow->destroy();
 }
