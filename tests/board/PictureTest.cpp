@@ -358,7 +358,7 @@ TEST(Board, LiesBetweenTheWordAndThePowers) {
         Device::screenWidth = width;
         Device::screenHeight = height;
         guest.play([&] {
-            for (const auto& [columns, rows] : {std::pair(7, 7), {7, 9}, {8, 8}, {8, 9}}) {
+            for (const auto& [columns, rows] : {std::pair(7, 6), {7, 7}, {7, 9}, {8, 8}, {8, 9}}) {
                 SCOPED_TRACE(Text::join(columns, " x ", rows, " on ", width));
                 std::string row = "0", layout;
                 for (int x = 1; x < columns; x++) row += " 0";
@@ -369,13 +369,12 @@ TEST(Board, LiesBetweenTheWordAndThePowers) {
                 EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
                 Steps::advance(6);
 
-                const double letter = 12 * LevelMaker::SCALE_PCT, wordBar = 106 * LevelMaker::UI_SCALE_PCT;
-                EXPECT_GT(levels.view->getCenter({0, 0}).y - letter, wordBar);
+                const Rect board = levels.view->grid->sprite->bounds();
+                EXPECT_GT(board.y, 109 * LevelMaker::UI_SCALE_PCT) << "where the word bar ends";
                 for (const auto& power : PowersController::getInstance().view->vPower) {
-                    const Rect button = power->container->toStage() * power->container->contents();
-                    EXPECT_LT(levels.view->getCenter({0, rows - 1}).y + letter, button.y);
+                    EXPECT_LT(board.y + board.height, power->container->bounds().y);
                 }
-                if (rows < 9) {
+                if (width == 1080 || rows < 7) {
                     EXPECT_EQ(LevelMaker::SCALE, int(width / (columns < 8 ? 7.5 : 8.5))) << "what fits is as wide as the screen";
                 }
                 EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));

@@ -6,6 +6,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/inventory/InventoryController.h"
 #include "game/level/board/LevelView.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
@@ -116,6 +117,23 @@ TEST(Lessons, TeachTheirWordsInEveryLanguage) {
                 }
                 EXPECT_EQ(words(), taught);
             }
+        });
+    }
+}
+
+TEST(Lessons, LeaveBoardAndCountersFreeAtTheEndOfTheFirst) {
+    for (const auto& [width, height] : {std::pair(1536, 2048), {1080, 1920}, {480, 800}}) {
+        SCOPED_TRACE(width);
+        Device::screenWidth = width;
+        Device::screenHeight = height;
+        playIn("en", [] {
+            for (waitForLesson(); !lesson()->isBoardFree; waitForLesson()) draw(std::vector(lesson()->way));
+            Steps::advance(1);
+            const auto& levels = LevelController::getInstance();
+            const Rect bubble = GpuGlobal::FRONT->children().back()->bounds(), counters = levels.data->sprite->bounds();
+            EXPECT_GE(bubble.y + 1, counters.y + counters.height);
+            EXPECT_LE(bubble.y + bubble.height - 1, levels.view->grid->sprite->y);
+            EXPECT_GT(bubble.width, 0.7 * Stage::get().area.width) << "and can be read";
         });
     }
 }

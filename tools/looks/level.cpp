@@ -5,6 +5,7 @@
 #include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
+#include "game/word/MobileWordsController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
@@ -17,6 +18,7 @@ void start(int number) {
     startGame(number);
     if (number == 1) return;  // the game begins with it
     if (!LevelController::getInstance().loadLevel(std::to_string(number))) throw std::runtime_error("There is no such level.");
+    MobileWordsController::getInstance().createGridWords();  // as its window would
     openLevel();
 }
 
@@ -77,7 +79,8 @@ void act(const std::string& what) {
 
 static const Exhibit level(
     "level:N",
-    "a level; level:N+goal stops at its banner; +score, +win, +next, +hold (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor happen one "
+    "a level; level:N+goal stops at its banner; +score, +win, +next, +hold (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor "
+    "happen one "
     "after the other",
     [](const std::string& detail) {
         start(std::stoi(detail));

@@ -32,7 +32,9 @@ TutorialBubble::TutorialBubble(const std::string& text, int pose) {
     auto& words = art->text("$text");
     words.setMarkup(text);
     words.setAutoSize(ClipText::center);
-    constexpr double MIDDLE = 74;
+    // Short lines are written larger.
+    constexpr double SIZE = 15.5, LARGEST = 18.5, LINE = 245, MIDDLE = 74;
+    words.setSize(std::clamp(SIZE * LINE / std::max(words.textWidth(), 1.0), SIZE, LARGEST));
     words.y = MIDDLE - words.height() / 2;
 
     auto& mascot = art->clip("$ruzu");
@@ -65,16 +67,9 @@ void TutorialBubble::standBeside(const Rect& area, bool isBelow) {
     container->y = std::round(isBelow ? end + gap : area.y - gap - container->height());
 }
 
-bool TutorialBubble::standAbove(const Rect& board) {
-    const double top = getCountersEnd(), frame = LevelView::EXTRA_X * LevelMaker::SCALE_PCT;
-    fit(board.y - top);
-    container->y = std::round(std::max(top, board.y - container->height()));
-    return container->y + container->height() <= board.y + 1.5 * frame;
-}
-
-void TutorialBubble::leave() {
-    container->touchable = false;
-    tween(container, 0.4).to(Prop::x, -container->pivotX).ease(Ease::quintOut);
+void TutorialBubble::standAbove(const Rect& board) {
+    fit(board.y - getCountersEnd());
+    container->y = std::round(board.y - container->height());
 }
 
 void TutorialBubble::blink() {

@@ -13,9 +13,7 @@ public:
     // Between the level's counters and the bottom of the screen, above the area that it speaks of or below it: where there is room,
     // at best on the side that is asked for, and half a tile away.
     void standBeside(const Rect& area, bool isBelow);
-    // Between the counters and the board. Where that is too narrow to be read, it covers tiles: then the answer is false.
-    bool standAbove(const Rect& board);
-    void leave();  // slides out
+    void standAbove(const Rect& board);  // and below the counters
 
     const Ref<Container> container = make<Container>();
 

@@ -45,7 +45,7 @@ void TutorialWords::showBoard() {
     const auto& view = *LevelController::getInstance().view;
     darken({getArea({0, 0}).with(getArea({view.model->col - 1, view.model->row - 1}))});
     say(LanguageData::DATA->getTutorial(2, 2));
-    isInTheWay = !bubble->standAbove(view.grid->sprite->bounds());
+    bubble->standAbove(view.grid->sprite->bounds());
     isBoardFree = true;
 }
 
@@ -76,7 +76,6 @@ void TutorialWords::showWord() {
 
 void TutorialWords::onTouch(const Touch& touch) {
     if (LevelQuitView::isOpen) return;
-    if (touch.phase == Touch::began && std::exchange(isInTheWay, false)) bubble->leave();
     const auto& view = LevelController::getInstance().view;
     if (view && isOnDarkness(touch)) view->grid->play(touch, cells());
 }

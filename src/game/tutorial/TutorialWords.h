@@ -30,5 +30,4 @@ private:
     const bool isBelow;
     Ref<TutorialHand> hand;
     Ref<DisplayObject> lines;  // from tile to tile: those of the board lie in the dark
-    bool isInTheWay = false;   // the bubble, until the player has read it
 };

@@ -8,7 +8,7 @@
 
 void LevelMaker::createLevel(LevelInstancePieces& pieces) {
     auto& level = *pieces.level;
-    LevelScaleUtil::init(LevelScaleUtil::getTilesAcross(level.col, level.row));
+    LevelScaleUtil::init(LevelScaleUtil::getTilesAcross(level));
 
     level.eraseObstacles();
     const auto letters = LevelPieceUtil::getPieceValues(nullptr, level.col * level.row);

@@ -1,19 +1,37 @@
 #include "game/level/board/LevelScaleUtil.h"
 
+#include "app/MainAndroid.h"
 #include "data/LevelData.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobileLevelData.h"
+#include "game/level/rules/LevelModel.h"
 #include "runtime/core/Log.h"
 
-int LevelScaleUtil::getMiddle() { return (StageUtil::STAGE_HEIGHT >> 1) + (54 * StageUtil::STAGE_WIDTH / 480 >> 1); }
+namespace {
 
-double LevelScaleUtil::getTilesAcross(int columns, int rows) {
-    constexpr double POWERS = 64;  // how high they reach
-    const double usual = columns < 8 && (rows < 8 || isWide) ? 7.5 : 8.5, width = StageUtil::STAGE_WIDTH;
-    const double room = 2 * (StageUtil::STAGE_HEIGHT - POWERS * LevelMaker::UI_SCALE_PCT - getMiddle());
-    const bool fits = (rows - 0.2) * width / usual <= room;  // the lip of the lowest tiles may touch them
-    return fits || room <= 0 ? usual : (rows + 0.5) * width / room;
+constexpr double FRAME = 0.5;  // tiles; of the upper and the lower edge together
+
+// Boards lie below the word that is being made, and above the badges of the powers. The first lesson ends with the whole board in play,
+// and needs room for its bubble above it.
+double getCeiling(const LevelModel& level) {
+    const double unit = LevelMaker::UI_SCALE_PCT, notch = MainAndroid::isIphoneX() ? MainAndroid::IPHONEX_NOTCH_OFFSET * unit : 0;
+    return notch + (level.number == 1 ? 76 * unit + 130 * StageUtil::STAGE_WIDTH / 480.0 : 112 * unit);
+}
+
+double getFloor() { return StageUtil::STAGE_HEIGHT - (MainAndroid::isIphoneX() ? 98 : 73) * LevelMaker::UI_SCALE_PCT; }
+
+}
+
+double LevelScaleUtil::getTilesAcross(const LevelModel& level) {
+    const double usual = level.col < 8 && (level.row < 8 || isWide) ? 7.5 : 8.5, room = getFloor() - getCeiling(level);
+    return room > 0 ? std::max(usual, (level.row + FRAME) * StageUtil::STAGE_WIDTH / room) : usual;
+}
+
+int LevelScaleUtil::getTop(const LevelModel& level, double frameHeight) {
+    const int middle = (StageUtil::STAGE_HEIGHT >> 1) + (54 * StageUtil::STAGE_WIDTH / 480 >> 1);
+    const double usual = middle - (int(frameHeight - 5) >> 1), lowest = getFloor() - (level.row + FRAME) * LevelMaker::SCALE;
+    return int(std::max(std::min(usual, lowest), getCeiling(level)));
 }
 
 void LevelScaleUtil::init(double tilesAcross) {

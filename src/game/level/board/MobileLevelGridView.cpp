@@ -23,7 +23,7 @@ void MobileLevelGridView::build() {
     sprite->addChild(make<BoardLayer>(view, &MobileLevelLines::paintBand));
     sprite->clipRect = Rect{0, 0, width, height};  // new tiles wait above it, unseen
     sprite->x = (StageUtil::STAGE_WIDTH >> 1) - (int(width) >> 1);
-    sprite->y = LevelScaleUtil::getMiddle() - (int(height - 5) >> 1);
+    sprite->y = LevelScaleUtil::getTop(*view.model, height);
     GpuGlobal::CONTAINER->addChild(sprite);
     cover->addChild(make<BoardLayer>(view, &BoardLayer::paintCover));
     cover->addChild(make<BoardLayer>(view, &MobileLevelLines::paintLines));
