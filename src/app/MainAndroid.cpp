@@ -61,6 +61,7 @@
 #include "net/MobileRequestController.h"
 #include "net/SyncController.h"
 #include "quest/QuestController.h"
+#include "ranking/RankingController.h"
 #include "reward/RewardsController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
@@ -275,6 +276,7 @@ void MainAndroid::initScreen() {
     if (isNewPlayer) {
         auto& levels = LevelController::getInstance();
         levels.loadLevel(levels.model.getIDByNumber(1));
+        RankingController::getInstance().loadRankingByLevelID(levels.currentLevelID);  // no window does, before this level
         AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));

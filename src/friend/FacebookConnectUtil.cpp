@@ -1,6 +1,7 @@
 #include "friend/FacebookConnectUtil.h"
 
 #include "app/analytics/GameAnalyticsController.h"
+#include "config/Settings.h"
 #include "data/Screen.h"
 #include "data/SharedObjectPersist.h"
 #include "data/UserDataController.h"
@@ -8,9 +9,12 @@
 #include "engine/event/ScreenEvent.h"
 #include "engine/loading/DataLoaderEvent.h"
 #include "engine/screen/ScreenManager.h"
+#include "friend/FriendsController.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/flow/LevelController.h"
 #include "map/MapController.h"
+#include "net/GameRequestController.h"
+#include "runtime/services/SocialNetwork.h"
 
 namespace {
 
@@ -28,6 +32,28 @@ void reloadMap() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
 }
 
+void reloadFriends(const CallbackWith<bool>& callback) {
+    auto& friends = FriendsController::getInstance();
+    const auto onReply = [&friends, callback](const Value& reply) {
+        friends.setData(reply["friend"].at(0));
+        friends.loadNonPlayingFriendsData({&friends, &FriendsController::loadFriendsCount});
+        callback(true);
+    };
+    GameRequestController::getInstance().getFriendsData({&friends, onReply});
+}
+
+}
+
+bool FacebookConnectUtil::isAvailable() { return SocialNetwork::client && !Settings::apiHost.empty(); }
+
+// No loading indicator: the caller's panel says that it waits, and its window can be closed whoever stays silent.
+void FacebookConnectUtil::requestFriendsPermission(const CallbackWith<bool>& callback) {
+    auto& network = SocialNetworkController::getInstance();
+    const auto onAnswer = [&network, callback](bool isGranted) {
+        if (!isGranted) return callback(false);
+        network.updateFriends({&network, [callback] { reloadFriends(callback); }});
+    };
+    network.requestPermissions(SocialNetworkController::PERMISSION_FRIENDS, {&network, onAnswer});
 }
 
 void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed) {

@@ -1,5 +1,7 @@
 #include "friend/SocialNetworkController.h"
 
+#include <glib.h>
+
 #include "app/analytics/AppsFlyerController.h"
 #include "app/analytics/GameAnalyticsController.h"
 #include "config/Settings.h"
@@ -11,6 +13,7 @@
 
 namespace {
 constexpr auto PERMISSIONS = "public_profile, email, user_friends";
+constexpr int MOST_FRIENDS = 5000;
 }
 
 void SocialNetworkController::init() {
@@ -56,6 +59,34 @@ void SocialNetworkController::finish(bool isSignedIn) {
         GameAnalyticsController::getInstance().trackDesignEvent("Facebook:Connect");
     }
     std::exchange(onResult, {})(isSignedIn);
+}
+
+bool SocialNetworkController::hasPermission(std::string_view permission) const {
+    return isConnected() && SocialNetwork::client->hasPermission(std::string(permission));
+}
+
+void SocialNetworkController::requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback) {
+    if (!isConnected()) return callback(false);
+    facebookLoginFlow = true;
+    const auto onAnswer = [=, this](const ServiceAnswer& answer) {
+        facebookLoginFlow = false;
+        const bool isGranted = answer.outcome == ServiceAnswer::done;
+        if (isGranted) GameRequestController::getInstance().saveToken(getFacebookToken().toText(), {}, {});  // it can do more now
+        callback(isGranted);
+    };
+    SocialNetwork::client->requestPermissions(std::string(permissions), {this, onAnswer});
+}
+
+void SocialNetworkController::updateFriends(const Callback& callback) {
+    if (!hasPermission(PERMISSION_FRIENDS)) return callback();
+    const auto onList = [=, this](const ServiceAnswer& answer) {
+        if (answer.outcome != ServiceAnswer::done) return callback();
+        std::string ids;
+        for (const auto& one : answer.data.list()) ids += one["id"].toText();
+        const std::unique_ptr<gchar, decltype(&g_free)> digest(g_compute_checksum_for_string(G_CHECKSUM_MD5, ids.c_str(), -1), g_free);
+        GameRequestController::getInstance().updateFriends(digest.get(), {this, [callback] { callback(); }});
+    };
+    SocialNetwork::client->getFriends(MOST_FRIENDS, {this, onList});
 }
 
 void SocialNetworkController::sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to) {

@@ -21,6 +21,13 @@ public:
     // itself. A later call takes the place of one that still waits, unless it brings no callback.
     void connectFacebook(const CallbackWith<bool>& callback, std::string_view type = "level", int connectLevel = 1);
 
+    // Nobody has any who isn't logged in, and nobody is asked for one.
+    bool hasPermission(std::string_view permission) const;
+    void requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback);  // separated by commas
+
+    // Lets the server see whether its list of the player's friends is still right. The callback is called unless the server is silent.
+    void updateFriends(const Callback& callback);
+
     // Opens the network's window for a life, or a wish for one; without recipients the player chooses them.
     void sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to = {});
 

@@ -12,6 +12,7 @@
 #include "friend/GiftEvent.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelController.h"
+#include "heart/HeartEvent.h"
 #include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
@@ -92,7 +93,7 @@ void HeartsOverView::onClickBuy() {
 }
 
 void HeartsOverView::onComplete() {
-    stopListening();
+    hasActivity = true;
     HeartsOverController::getInstance().hide();
 }
 
@@ -109,6 +110,7 @@ void HeartsOverView::onClickAsk() {
 
 void HeartsOverView::hide() {
     stopListening();
+    EventBroadcaster::broadcastEvent(HeartEvent(hasActivity ? HeartEvent::HEART_MODAL_ACTIVITY_YES : HeartEvent::HEART_MODAL_ACTIVITY_NO));
     TransactionWarning::destroyGoldWarning();
     window->removeEvents();
     if (wasMapEnabled) {

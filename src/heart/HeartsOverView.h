@@ -20,7 +20,7 @@ private:
     void destroy();
 
     const int lives;  // that are missing
-    bool wasMapEnabled = false;
+    bool wasMapEnabled = false, hasActivity = false;
     Ref<Quad> black;  // above all other windows, and keeps touches from them
     Ref<GpuObject> window;
     Ref<DisplayObject> arrow;

@@ -1,15 +1,24 @@
 #pragma once
-#include "engine/window/ButtonObject.h"
+#include "runtime/display/Image.h"
 #include "runtime/vector/Clip.h"
 
-// The panel under the windows before and after a level, where friends' points stand. Who has no friends here yet gets a button to find
-// some.
+// The panel under the windows before and after a level. RankingController fills it.
 class RankingPanel : public Owner {
 public:
+    enum class Look {
+        guest,    // room for a button
+        loading,  // friends are on their way
+        nobody,   // has played this level yet
+        friends,  // room for their cards
+    };
+
     RankingPanel(bool isBoss, double scale);
-    void build();
 
     const Ref<Container> sprite = make<Container>();  // its owner places it
+    const double scale;
+
+    void createRanking(Look look);
+    double width() const { return content->width(); }
 
     // The panel falls into its place from behind the window above it, and goes up there again.
     void dropIn(double delay);
@@ -18,14 +27,6 @@ public:
     void destroy();
 
 private:
-    void draw(bool isLoading);
-    void createFacebookConnect();
-    void destroyFacebookConnect();
-    void addPrize();
-    void connect();
-
-    const double scale;
     const Ref<Clip> content;
-    Ref<Image> image, prize;
-    Ref<ButtonObject> facebookConnect;
+    Ref<Image> image;
 };

@@ -1,8 +1,13 @@
 #pragma once
+#include "runtime/time/LocalTime.h"
 
 // The large packs of the store. They hold more gold, the longer a paying player has bought nothing.
 struct PackUtil {
     static constexpr int GOLD_FROM_STORE[] = {3150, 6480};  // super pack, champions pack
+
+    // What is on offer in this run.
+    static inline bool isChampionsPack = false, isSuperPack = false, isValentines = false, isSale = false;
+    static inline std::string event;  // the name of the sale: "spring"
 
     static inline int daysWithoutSpend = 1;
 
@@ -10,5 +15,11 @@ struct PackUtil {
     static int getGoldAmount(int gold) {
         for (int i = 0; i < 7 && daysWithoutSpend > 7 << i; i++) gold = gold * 11 / 10;
         return gold;
+    }
+
+    // Seconds until an offer ends, at midnight.
+    static int getRemainingTime() {
+        const auto now = LocalTime::now();
+        return 86400 - (now.hours * 3600 + now.minutes * 60 + now.seconds);
     }
 };

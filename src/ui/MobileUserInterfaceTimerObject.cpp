@@ -7,7 +7,6 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "language/LanguageData.h"
 #include "ui/UserInterfaceEvent.h"
 
@@ -19,11 +18,7 @@ TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
 bool areFull() { return hearts().amount >= hearts().maxAmount; }
 
 // What the level being played costs, unless it is won.
-int lent() {
-    const auto& levels = LevelController::getInstance();
-    const bool isFree = UserDataController::getInstance().model.hasInfiniteLives || LevelGlobal::isVersus;
-    return levels.view && !levels.isLevelEnded && !isFree;
-}
+int lent() { return LevelController::getInstance().holdsLife; }
 
 }
 

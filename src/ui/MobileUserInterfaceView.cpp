@@ -21,7 +21,6 @@
 #include "heart/HeartsOverController.h"
 #include "inbox/InboxController.h"
 #include "map/MobileMapScreen.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -191,9 +190,8 @@ void MobileUserInterfaceView::refreshSettingsIndex() {
 
 void MobileUserInterfaceView::checkInbox() {
     if (mobileInboxButton) std::exchange(mobileInboxButton, nullptr)->destroy();
-    const auto& network = SocialNetwork::client;
     const bool hasFriends =
-        RankingGlobal::hasFacebookData && network && network->hasPermission(std::string(SocialNetworkController::PERMISSION_FRIENDS));
+        RankingGlobal::hasFacebookData && SocialNetworkController::getInstance().hasPermission(SocialNetworkController::PERMISSION_FRIENDS);
     const bool isOnMap = MobileMapScreen::isEnable && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP;
     const int unread = InboxController::getInstance().getUnreadEntries();
     if (!hasFriends || !isOnMap || unread == 0) return;

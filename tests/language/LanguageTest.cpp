@@ -119,7 +119,7 @@ TEST(Language, EveryKeyHasItsTextInEveryLanguage) {
         const auto parts = Text::split(line, "\"");
         if (line.starts_with("inline constexpr")) keys.insert(parts.at(1));
     }
-    EXPECT_EQ(keys.size(), 383u);
+    EXPECT_EQ(keys.size(), 384u);
 
     for (const std::string language : LANGUAGES) {
         std::set<std::string> found;

@@ -21,7 +21,7 @@ const Place PLACES[] = {
     {"mcLoadingTips", "$text", "{loading}..."},
     {"mcLoadingScreen", "$text", "{loading}..."},
     {"mcConnectionError", "$title", "{failed_to_connect_rmw}"},
-    {"mcConnectionError", "$description", "{check_connection_rmw}"},
+    {"mcConnectionError", "$description", "{check_connection_rmw} | {sign_in_unavailable}"},
     {"mcConnectionError", "$cancel.$text", "{to_continue}"},
     {"mcUpdateVersion", "$title", "{update_app_title}"},
     {"mcUpdateVersion", "$description", "{update_app_desc}"},
@@ -34,6 +34,8 @@ const Place PLACES[] = {
     {"mcLanguageItem", "$text", "{language}"},
     {"mcRanking", "$title", "{ranking_title}"},
     {"mcRanking", "$loading", "{loading}..."},
+    {"mcRankingItem", "$points", "188,888"},
+    {"mcFacebookConnectButton", "$text", "{connect} | {request_friends_permission}"},
 
     // A level: before, during, after
     {"mcLevelDetail", "$level", "{stage} 2000"},

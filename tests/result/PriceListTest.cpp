@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "language/LanguageData.h"
+#include "store/PackUtil.h"
 #include "transaction/TransactionOptionsModel.h"
 
 TEST(PriceList, HasTheSmallestPackageThatCoversACost) {
@@ -20,4 +21,11 @@ TEST(PriceList, HasTheSmallestPackageThatCoversACost) {
     EXPECT_TRUE(list.getValuesAsGetParameters().starts_with("&a1=600&v1=0.99&f1=0&a2=3000&v2=4.99&f2=150&a3="));
     EXPECT_TRUE(list.getOptionById("SPBR_1"));
     EXPECT_FALSE(list.getOptionById("GBR_1"));
+}
+
+TEST(Packs, GrowWithTheDaysWithoutAPurchase) {
+    for (const auto& [days, gold] : {std::pair{7, 6480}, {8, 7128}, {29, 8624}, {448, 11477}, {449, 12624}, {1000, 12624}}) {
+        PackUtil::daysWithoutSpend = days;
+        EXPECT_EQ(PackUtil::getGoldAmount(6480), gold) << days;
+    }
 }

@@ -1,53 +1,12 @@
-#include "app/analytics/GameAnalyticsController.h"
-#include "config/Settings.h"
-#include "data/RankingGlobal.h"
-#include "game/level/flow/LevelQuitView.h"
 #include "net/SyncController.h"
-#include "runtime/services/SocialNetwork.h"
-#include "runtime/value/Json.h"
-#include "tests/result/Road.h"
-#include "tests/support/GameServer.h"
+#include "tests/result/SignedIn.h"
 
 using namespace road;
 
 namespace {
 
-using Lines = std::vector<std::string>;
-
-// Whom the server knows at level 12, with 1500 gold bars and three lives. The tests play level 7, where there are no stars yet.
-class Records : public testing::Test {
+class Records : public SignedIn {
 protected:
-    void play(const std::function<void()>& then) {
-        guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, "token"); });
-        connect();
-        guest.play([&] {
-            ASSERT_TRUE(RankingGlobal::hasFacebookData);
-            Steps::advance(5);
-            server.calls.clear();
-            GameAnalyticsController::getInstance().enabled = true;
-            AnalyticsStandIn::file = guest.folder.path / "events";
-            then();
-        });
-    }
-
-    void connect() {
-        Device::network = true;
-        Settings::apiHost = "localhost";
-        Http::carrier = make<StandInNetwork>(server.rule());
-        SocialNetwork::client = make<SocialNetworkStandIn>();
-    }
-
-    // What the calls of a service have had at a place such as "data.user.hearts", as JSON. Of a list, its first entry is looked into.
-    Lines sent(std::string_view service, const std::string& place) const {
-        Lines found;
-        for (const auto& call : server.calls) {
-            auto value = call.parameters;
-            for (const auto& key : Text::split(place, ".")) value = Value(value.isList() ? value.at(0)[key] : value[key]);
-            if (call.service == service && !value.isNull()) found.push_back(Json::write(value));
-        }
-        return found;
-    }
-
     // One detail of all events that have it.
     Lines tracked(std::string_view detail) const {
         Lines found;
@@ -57,9 +16,6 @@ protected:
         }
         return found;
     }
-
-    const Guest guest{7};
-    GameServer server;
 };
 
 }
@@ -106,11 +62,8 @@ TEST_F(Records, OfALossAndOfQuitting) {
         EXPECT_EQ(sent("object/save_level_info", "data.amount.amount"), Lines{std::to_string(goals[0].amount)});
         EXPECT_EQ(sent("object/save_level_info", "data.len"), Lines{std::to_string(goals.size())});
 
-        press("LevelResultTryAgain.png");
-        ASSERT_TRUE(wait([] { return levels().view && !levels().isLevelEnded && MobileMapScreen::isEnable; }));
-        make<LevelQuitView>(true);
-        Steps::advance(1);
-        press("$ok");
+        tryAgain();
+        quit();
         waitForResult();
         EXPECT_EQ(sent("object/save_loss", "data.usedContinue"), (Lines{"true", "false"}));
         EXPECT_EQ(sent("object/save", "data.record.loses"), (Lines{"1", "1"}));
@@ -118,6 +71,44 @@ TEST_F(Records, OfALossAndOfQuitting) {
         EXPECT_EQ(sent("object/save", "data.user.hearts"), (Lines{"-1", "-1"}));
         EXPECT_EQ(sent("object/save", "data.level"), Lines{});
         EXPECT_EQ(tracked("status"), (Lines{"start", "fail", "start", "fail"}));
+    });
+}
+
+TEST_F(Records, CallOnlyTheLossItselfClose) {
+    play([&] {
+        startWithVowels().current = 29;
+        lose();
+        press("$end");
+        waitForResult();
+        tryAgain();
+        quit();
+        waitForResult();
+        EXPECT_EQ(sent("object/save", "data.record.isClose"), (Lines{"1", "0"}));
+    });
+}
+
+TEST_F(Records, NameEachAttemptByItsOwnId) {
+    play([&] {
+        const auto& id = levels().model.getLevelModelByID("7")->levelInstanceId;
+        start("7");
+        EXPECT_EQ(id, "i1");
+        quit();
+        waitForResult();
+        server.delays["instance/generate"] = INFINITY;
+        tryAgain();
+        EXPECT_EQ(id, "") << "not that of the attempt before";
+        quit();
+        waitForResult();
+
+        server.delays.clear();
+        server.replies["instance/generate"].set("instance_id", "i3");
+        press("LevelResultTryAgain.png");
+        ASSERT_TRUE(wait([&] { return id == "i3"; }, 1));
+        server.replies["instance/generate"].set("instance_id", "late");
+        server.calls.clear();
+        Steps::advance(6);
+        ASSERT_EQ(sent("instance/generate", "type").size(), 1u) << "the second attempt is still asking";
+        EXPECT_EQ(id, "i3");
     });
 }
 

@@ -3,7 +3,9 @@
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
+#include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/LevelResultController.h"
+#include "game/level/rules/LevelGoalType.h"
 #include "map/MobileMapScreen.h"
 #include "tests/support/Player.h"
 
@@ -21,10 +23,23 @@ inline void open(const std::string& level) {
     Steps::advance(1);
 }
 // From the level's window until the board takes touches.
-inline void start(const std::string& level) {
-    open(level);
+inline void play() {
     press("$play");
     ASSERT_TRUE(wait([] { return screen() == Screen::GAME && levels().view && MobileMapScreen::isEnable; }));
+}
+inline void start(const std::string& level) {
+    open(level);
+    play();
+}
+// Level 7, with thirty vowels as its only goal.
+inline LevelGoalModel& startWithVowels() {
+    open("7");
+    auto& goals = levels().currLevelModel->vGoals;
+    goals.resize(1);
+    goals[0].type = LevelGoalType::VOGAL;
+    goals[0].amount = 30;
+    play();
+    return goals[0];
 }
 // All goals are met at once, with so many points.
 inline void win(int points) {
@@ -39,6 +54,15 @@ inline void lose() {
     levels().checkLevelEnded();
     ASSERT_TRUE(wait([] { return result().continueView != nullptr; }));
     Steps::advance(2);
+}
+inline void quit() {
+    make<LevelQuitView>(true);
+    Steps::advance(1);
+    press("$ok");
+}
+inline void tryAgain() {
+    press("LevelResultTryAgain.png");
+    ASSERT_TRUE(wait([] { return levels().view && !levels().isLevelEnded && MobileMapScreen::isEnable; }));
 }
 // Until the result stands still and its gold has arrived.
 inline void waitForResult() {

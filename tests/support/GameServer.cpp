@@ -18,6 +18,7 @@ constexpr std::pair<const char*, const char*> REPLIES[] = {
     {"level", R"([{"level_id": "1", "stars": 3, "friends_unlocked": []}, {"level_id": "2", "stars": 2, "friends_unlocked": []}])"},
     {"friend", R"([[{"id": "u2", "facebook_id": "102", "platform_id": "102", "last_login": "2025-12-20 10:00:00", "name": "Bruno",
         "thumbnailUrl": "", "max_level": 9, "gifts": [], "friend": true}]])"},
+    {"ranking/get", R"([{"user_id": "u2", "facebook_id": "102", "name": "Bruno", "position": 1, "value": 900}])"},
     {"inventory", R"([{"itemId": "get_help", "quantity": 2}, {"itemId": "power_hammer", "quantity": 1}])"},
     {"object/save", R"({"success": "true", "saved": 1})"},
     {"instance/generate", R"({"success": "true", "instance_id": "i1"})"},
@@ -59,6 +60,19 @@ GameServer::GameServer() {
     Value(replies["user"].at(0)).set("hearts_date", Value::Object{{"timeStamp", Steps::date().milliseconds - 60'000}});
 }
 
+void GameServer::setFriends(int count) {
+    constexpr const char* NAMES[] = {"Bruno Lima", "Clara", "Maximiliane Berg", "Diego", "Élodie", "Li"};
+    Value::List friends, rows;
+    for (int i = 0; i < count; i++) {
+        const auto id = Text::join("u", i + 2), socialId = std::to_string(102 + i);
+        const auto* const name = NAMES[size_t(i) % std::size(NAMES)];
+        friends.push_back(Value::Object{{"id", id}, {"facebook_id", socialId}, {"name", name}, {"max_level", 9 + i}});
+        rows.push_back(Value::Object{{"user_id", id}, {"facebook_id", socialId}, {"name", name}, {"value", 1000 * (count - i)}});
+    }
+    replies["friend"] = Value::List(1, friends);
+    replies["ranking/get"] = rows;
+}
+
 ServerReply GameServer::answer(const Http::Request& request) {
     if (isGone) return {{"connection refused"}};
     Call call;
@@ -73,9 +87,10 @@ ServerReply GameServer::answer(const Http::Request& request) {
     if (!wrongBody.empty()) return ServerReply::of(wrongBody, delay);
     keep(call);
     const auto reply = replyTo(call);
-    if (!call.isRemoting) return ServerReply::of(Json::write(reply), delay);
+    const double late = delay + delays[call.service];
+    if (!call.isRemoting) return ServerReply::of(Json::write(reply), late);
     const auto packet = Amf::writePacket({"/1/onResult", "null", reply});
-    return ServerReply::of({packet.begin(), packet.end()}, delay);
+    return ServerReply::of({packet.begin(), packet.end()}, late);
 }
 
 void GameServer::keep(const Call& call) {
@@ -83,6 +98,10 @@ void GameServer::keep(const Call& call) {
         if (record.isObject() && !more.isNull()) record.set(field, record[field].toInt() + more.toInt());
     };
     if (call.service == "object/save") add(replies["user"].at(0), "coins", call.parameters["data"]["user"]["coins"]);
+    if (const auto won = call.parameters["data"]["level"].at(0); call.service == "object/save" && won.has("points")) {
+        auto& best = points[won["level_id"].toInt()];
+        best = std::max(best, won["points"].toInt());
+    }
     if (call.service != "Inventory/update") return;
     auto items = replies["inventory"];
     if (call.parameters["create"].toBool()) items.add(Value::Object{{"itemId", call.parameters["itemId"]}});
@@ -99,14 +118,20 @@ std::vector<Value> GameServer::callsOf(std::string_view service) const {
     return found;
 }
 
+Value GameServer::getRanking(const Value& level) const {
+    auto rows = replies.at("ranking/get").list();
+    if (const auto own = points.find(level.toInt()); own != points.end()) {
+        const auto user = replies.at("user").at(0);
+        rows.push_back(
+            Value::Object{{"user_id", user["id"]}, {"facebook_id", user["facebook_id"]}, {"name", user["name"]}, {"value", own->second}});
+    }
+    const Value match = Value::Object{{"level_id", Value::Object{{"$in", Value::List(1, level)}}}};
+    return Value::Object{{"ranking", Value::Object{{"match", match}, {"level_id", level}, {"users", rows}}}};
+}
+
 Value GameServer::replyTo(const Call& call) const {
     const auto known = [&](const std::string& name) { return replies.contains(name) ? replies.at(name) : otherwise; };
-    if (call.service == "ranking/get") {
-        const auto level = call.parameters["object_id"];
-        const Value match = Value::Object{{"level_id", Value::Object{{"$in", Value::List{level}}}}};
-        const Value first = Value::Object{{"user_id", "u2"}, {"facebook_id", "102"}, {"name", "Bruno"}, {"position", 1}, {"value", 900}};
-        return Value::Object{{"ranking", Value::Object{{"match", match}, {"level_id", level}, {"users", Value::List{first}}}}};
-    }
+    if (call.service == "ranking/get") return getRanking(call.parameters["object_id"]);
     if (call.service != "object/find") return known(call.service);
     Value found = Value::Object();
     for (const auto& part : Text::split(call.parameters["data"].toText(), ",")) found.set(part, known(part));

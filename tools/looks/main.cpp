@@ -54,7 +54,7 @@ void write(const std::filesystem::path& file, const Bitmap& picture) {
 void help() {
     std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--from SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
     for (const auto& entry : Exhibit::all())
-        std::cout << "  " << entry.what << std::string(16 - entry.what.size(), ' ') << entry.help << "\n";
+        std::cout << "  " << entry.what << std::string(18 - entry.what.size(), ' ') << entry.help << "\n";
 }
 
 }

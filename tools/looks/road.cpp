@@ -1,12 +1,22 @@
+#include "config/Settings.h"
+#include "data/FacebookUtil.h"
+#include "data/ResourceManager.h"
 #include "data/UserDataController.h"
+#include "engine/picture/TextureUtil.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/LevelResultController.h"
+#include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 #include "tests/support/Finger.h"
+#include "tests/support/GameServer.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 
@@ -29,7 +39,10 @@ void act(const std::string& what) {
     auto& player = UserDataController::getInstance();
     if (std::isdigit(what.front())) return Steps::advance(std::stod(what));
     if (what.starts_with("win")) return endLevel(5, Value(what.substr(3)).toInt());
-    if (what == "lose") return endLevel(4, 0);
+    if (what == "photo") return Exhibit::photograph("road");
+    if (what == "bomb") LevelController::getInstance().currLevelModel->bombExploded = true;
+    if (what == "lose" || what == "bomb") return endLevel(2, 0);
+    if (what == "near") return endLevel(4, 0);
     if (what == "poor") return player.changeCoinsAmount(120 - player.model.coins);
     if (what == "tired") return player.changeHeartsAmount(-player.model.hearts.amount, true, true);
     if (what == "quit") {
@@ -41,15 +54,37 @@ void act(const std::string& what) {
     }
 }
 
+Rect travel(const std::string& steps) {
+    const auto acts = Text::split(steps, "+");
+    startGame(std::stoi(acts.front()));
+    LevelController::getInstance().showDetail(acts.front());
+    for (size_t i = 1; i < acts.size(); i++) act(acts[i]);
+    return Stage::get().area;
+}
+
+// The second of them has a picture.
+void signIn(int friends, int highestLevel) {
+    static GameServer server;
+    server.setFriends(friends);
+    Value(server.replies["user"].at(0)).set("max_level", highestLevel);
+    Device::network = true;
+    Settings::apiHost = "localhost";
+    Http::carrier = make<StandInNetwork>(server.rule());
+    SocialNetwork::client = make<SocialNetworkStandIn>();
+    SocialNetwork::client->login("user_friends", {});
+    const auto picture = TextureUtil::getBitmapDataWithScale(*ClipLibrary::app().create("mcResultWinChar1"), 1);
+    ResourceManager::getInstance().store(FacebookUtil::getPicURL("103"), make<Bitmap>(picture));
+}
+
 }
 
 static const Exhibit road("road:N+…",
-                          "from a level's window on, step by step: seconds, a button's name, win1 to win3, lose, quit, result (waits for "
-                          "it), poor, tired; 'road:7+1+$play+5+win3+result+2'",
-                          [](const std::string& detail) {
-                              const auto acts = Text::split(detail, "+");
-                              startGame(std::stoi(acts.front()));
-                              LevelController::getInstance().showDetail(acts.front());
-                              for (size_t i = 1; i < acts.size(); i++) act(acts[i]);
-                              return Stage::get().area;
-                          });
+                          "from a level's window on, step by step: seconds, a button's name, win1 to win3, lose, near, bomb, quit, result "
+                          "(waits for it), poor, tired, photo; 'road:7+1+$play+5+win3+result+2'",
+                          travel);
+
+static const Exhibit ranking("ranking:K+N+…", "the same, signed in and with so many friends", [](const std::string& detail) {
+    const auto steps = detail.substr(detail.find('+') + 1);
+    signIn(std::stoi(detail), std::stoi(steps));
+    return travel(steps);
+});

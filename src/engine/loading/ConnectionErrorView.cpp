@@ -16,28 +16,31 @@
 void ConnectionErrorView::build() {
     if (isShown) return;
     isShown = true;
+    wasMapEnabled = MobileMapScreen::isEnable;
     MobileMapScreen::disable();
     EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-    black = make<Quad>(Stage::get().area, 0, 0.4);
+    black = make<Quad>(Stage::get().area, 0, wasMapEnabled ? 0.4 : 0.7);  // another window must not be taken for a part of it
     black->alpha = 0;
     GpuGlobal::FRONT->addChild(black);
     tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
 
     const auto clip = ClipLibrary::app().create("mcConnectionError");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::FAILED_TO_CONNECT_RMW));
-    clip->text("$description").setMarkup(LanguageData::localize(LanguageKey::CHECK_CONNECTION_RMW));
+    const auto description = reason == noNetwork ? LanguageKey::CHECK_CONNECTION_RMW : LanguageKey::SIGN_IN_UNAVAILABLE;
+    clip->text("$description").setMarkup(LanguageData::localize(description));
+    clip->clip("$picture").goToAndStop(reason == noNetwork ? 1 : 2);
     clip->text("$cancel.$text").setText(LanguageData::localize(LanguageKey::TO_CONTINUE));
     clip->clip("$close").visible = canClose;
 
     window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
-    for (const auto* button : {"$cancel", "$close"}) window->addEventToButton(button, {this, [this] { hide(); }});
+    for (const auto* button : {"$cancel", "$close"}) window->addEventToButton(button, {this, &ConnectionErrorView::hide});
     window->center();
     GpuGlobal::FRONT->addChild(window->container);
     WindowAnimationUtil::show(window->container);
 }
 
-void ConnectionErrorView::hide(bool enableMap) {
-    if (enableMap) MobileMapScreen::enable();
+void ConnectionErrorView::hide() {
+    if (wasMapEnabled) MobileMapScreen::enable();
     if (!window) return destroy();
     window->removeEvents();
     tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);

@@ -2,19 +2,24 @@
 #include "engine/window/GpuObject.h"
 #include "runtime/display/Quad.h"
 
-// Tells the player that there is no network. There is one such window at a time; a second one stays empty.
+// Tells the player that there is no network, or nothing to sign in to. There is one such window at a time; a second one
+// stays empty.
 class ConnectionErrorView : public Owner {
 public:
-    explicit ConnectionErrorView(bool canClose = false) : canClose(canClose) {}
+    enum Reason { noNetwork, noSignIn };
+
+    explicit ConnectionErrorView(bool canClose = false, Reason reason = noNetwork) : canClose(canClose), reason(reason) {}
     void build();
 
-    void hide(bool enableMap = true);
+    void hide();
     void destroy();
 
 private:
     static inline bool isShown = false;
 
     const bool canClose;
-    Ref<Quad> black;  // above all other windows, and keeps touches from them
+    const Reason reason;
+    bool wasMapEnabled = false;  // under another window it is not, and stays so
+    Ref<Quad> black;             // above all other windows, and keeps touches from them
     Ref<GpuObject> window;
 };

@@ -19,6 +19,7 @@
 #include "heart/HeartEvent.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
+#include "ranking/RankingController.h"
 #include "ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
@@ -71,7 +72,7 @@ void MobileLevelDetailView::setGoals() {
 }
 
 void MobileLevelDetailView::build() {
-    constexpr double HEIGHT = 680;  // with the friends below it, and some air
+    constexpr double HEIGHT = 750;  // with the friends below it, and some air
     const double scale = std::min(StageUtil::STAGE_WIDTH / 480.0, StageUtil::STAGE_HEIGHT / HEIGHT);
     UserInterfaceController::getInstance().hide();
     MobileMapScreen::disable();
@@ -89,6 +90,7 @@ void MobileLevelDetailView::build() {
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(491 * scale);
     container->addChild(ranking->sprite);
+    RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking);
     container->addChild(gpuObject->container);
     StageUtil::centerXY(*container);
     GpuGlobal::FRONT->addChild(container);
@@ -138,6 +140,7 @@ void MobileLevelDetailView::destroy() {
     if (hasEnded()) return;
     LevelController::getInstance().detail = nullptr;
     BoosterController::getInstance().destroyView();
+    RankingController::getInstance().destroy();
     ranking->destroy();
     gpuObject->destroy(true);
     container->destroy();

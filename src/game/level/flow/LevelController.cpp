@@ -58,11 +58,6 @@ std::optional<Value> readFile(const std::string& id) {
     }
 }
 
-void changeHearts(int difference) {
-    auto& player = UserDataController::getInstance();
-    if (!player.model.hasInfiniteLives && !LevelGlobal::isVersus) player.changeHeartsAmount(difference);
-}
-
 }
 
 // The start.
@@ -169,7 +164,8 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
-    changeHearts(-1);  // until it is won
+    holdsLife = !player.model.hasInfiniteLives && !LevelGlobal::isVersus;
+    if (holdsLife) player.changeHeartsAmount(-1);
     LevelTracking::trackLevelStart(*level);
     delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
     timeout(100, {this, &LevelController::openBoard});
@@ -188,7 +184,7 @@ void LevelController::openBoard() {
 
 void LevelController::destroy() {
     if (!view) return;
-    if (isWon) currLevelModel->refreshMaxPoints(currLevelModel->currentPoints);  // the bonus counts, too
+    holdsLife = false;
     TutorialController::getInstance().destroy();
     PowersController::getInstance().destroy();
     std::exchange(view, nullptr)->hide();
@@ -371,7 +367,7 @@ void LevelController::winLevel() {
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
     earnStars();
-    changeHearts(1);
+    if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
 
@@ -438,6 +434,7 @@ void LevelController::quitLevel() {
 // It stands, whatever still falls on the board.
 void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
+    holdsLife = false;
     LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }

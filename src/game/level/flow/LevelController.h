@@ -22,6 +22,7 @@ public:
     Ref<TimerObject> timerObject;    // counts down a level against time
     bool isEndless = false;          // the endless challenge
     bool isLevelEnded = false;       // until the player goes on after a loss
+    bool holdsLife = false;          // the attempt has taken one, and is neither won nor lost for good
 
     // Of the attempt, for the records.
     bool usedPowers = false, usedContinue = false;

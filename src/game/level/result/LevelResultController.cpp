@@ -25,6 +25,7 @@
 #include "map/MapController.h"
 #include "net/GameRequestController.h"
 #include "net/GlobalDebugData.h"
+#include "ranking/RankingController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
@@ -93,9 +94,12 @@ void LevelResultController::keepResult() {
     if (level->wasLost) {
         showChange(UserInterfaceType::HEART, -1);  // the one that the level has taken
     } else {
+        level->refreshMaxPoints(level->currentPoints);  // with the bonus
         saveLevel(*level);
         WordsMetricController::getInstance().send();
         showStarGold();
+        if (auto* const ranking = RankingController::getInstance().getRankinByLevelID(level->id))
+            ranking->updateMainUserPoints(player().id, level->currentPoints);
         LevelTracking::trackLevelWin(*level);
     }
     UserDataController::getInstance().saveLastAction(level->number, level->wasLost ? UserLastAction::LOST : UserLastAction::COMPLETE);

@@ -22,10 +22,12 @@
 #include "game/level/flow/GameController.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/result/MobileLevelResultStars.h"
+#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "heart/HeartEvent.h"
 #include "language/LanguageData.h"
 #include "map/AssetController.h"
+#include "ranking/RankingController.h"
 #include "ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Quad.h"
@@ -63,6 +65,7 @@ void MobileLevelResultView::build() {
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(RANKING * scale);
     container->addChild(ranking->sprite);
+    if (!LevelGlobal::isChristmas) RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking);
     addPicture(isBoss ? "LevelResultBossBackground.png" : "LevelResultBackground.png", BACKGROUND);
     addPicture(isWin && level->stars == 3 ? "LevelResultGoldFrame.png" : "LevelResultFrame.png", BACKGROUND);
     isWin ? addWin() : addLose();
@@ -270,6 +273,7 @@ void MobileLevelResultView::destroy() {
     if (stars) stars->destroy();
     BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);
+    RankingController::getInstance().destroy();
     ranking->destroy();
     effects->destroy();
     container->destroy();

@@ -1,0 +1,160 @@
+#include "ranking/MobileRankingView.h"
+
+#include "data/RankingGlobal.h"
+#include "data/SharedObjectPersist.h"
+#include "data/UserDataController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/loading/ConnectionCheckerController.h"
+#include "engine/picture/ImageUtil.h"
+#include "friend/FacebookConnectUtil.h"
+#include "friend/FacebookData.h"
+#include "friend/FriendsController.h"
+#include "friend/SocialNetworkController.h"
+#include "game/level/result/LevelResultController.h"
+#include "language/LanguageData.h"
+#include "ranking/MobileRankingItemView.h"
+#include "ranking/RankingPanel.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Quad.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+namespace {
+
+// In units of the panel.
+constexpr Rect CARDS = {12, 40, 444, 80};
+constexpr double CARD_STEP = 125, TAP_SLACK = 8;
+constexpr int WHOLE_CARDS = 3;  // that are seen at once
+
+constexpr int FIRST_PRIZE_LEVEL = 7;
+
+}
+
+MobileRankingView::MobileRankingView(Ref<RankingPanel> panel, Callback onFriends)
+    : parent(std::move(panel)), onFriends(std::move(onFriends)), scale(parent->scale) {}
+
+void MobileRankingView::build() {
+    const bool seesFriends = SocialNetworkController::getInstance().hasPermission(SocialNetworkController::PERMISSION_FRIENDS);
+    RankingGlobal::hasFacebookData&& seesFriends ? showLoading() : createFacebookConnect();
+}
+
+// The button.
+
+void MobileRankingView::createFacebookConnect() {
+    if (gpuMask) return;
+    const bool isSignedIn = RankingGlobal::hasFacebookData;
+    parent->createRanking(RankingPanel::Look::guest);
+    const auto clip = ClipLibrary::app().create("mcFacebookConnectButton");
+    clip->name = "facebookConnect";
+    clip->child("$down").visible = false;
+    clip->text("$text").setText(LanguageData::localize(isSignedIn ? LanguageKey::REQUEST_FRIENDS_PERMISSION : LanguageKey::CONNECT));
+    clip->x = (parent->width() / scale - clip->width()) / 2;
+
+    const bool wasConnected = SharedObjectPersist::getInstance().getData("hasFacebookData") == Value("true");
+    const bool hasPrize =
+        UserDataController::getInstance().model.maxLevel >= FIRST_PRIZE_LEVEL && !wasConnected && FacebookConnectUtil::isAvailable();
+    clip->y = hasPrize ? 32 : 38;
+    facebookConnectButton = make<ButtonObject>(clip, scale, *parent->sprite);
+    facebookConnectButton->addEvent({this, isSignedIn ? &MobileRankingView::requestPermission : &MobileRankingView::connect});
+    if (hasPrize) delayedCall(1, {this, &MobileRankingView::addPrize});
+}
+
+void MobileRankingView::addPrize() {
+    if (!facebookConnectButton || prize) return;
+    const auto clip = ClipLibrary::app().create("mcInvitePrize");
+    clip->text("$text").setText(Text::join(LanguageData::localize(LanguageKey::TO_GET), " ", FacebookData::CONNECT_REWARD));
+    prize = ImageUtil::getImageAndAplyScaleToDisplay(*clip, scale);
+    prize->touchable = false;
+    const auto& button = *facebookConnectButton->button;
+    prize->x = std::round(button.x + (button.width() - prize->width()) / 2);
+    prize->y = std::round(button.y + button.height() - 14 * scale);
+    parent->sprite->addChild(prize);
+    prize->alpha = 0;
+    tween(prize, 1).to(Prop::alpha, 1).ease(Ease::quintOut);
+}
+
+void MobileRankingView::destroyFacebookConnect() {
+    if (const auto button = std::exchange(facebookConnectButton, nullptr)) button->destroy();
+    if (const auto label = std::exchange(prize, nullptr)) label->destroy();
+}
+
+void MobileRankingView::showLoading() {
+    destroyFacebookConnect();
+    parent->createRanking(RankingPanel::Look::loading);
+}
+
+void MobileRankingView::connect() {
+    if (!FacebookConnectUtil::isAvailable()) {
+        make<ConnectionErrorView>(true, ConnectionErrorView::noSignIn);
+    } else if (!DeviceNetController::getInstance().hasInternet()) {
+        ConnectionCheckerController::getInstance().showView(true);
+    } else {
+        showLoading();
+        FacebookConnectUtil::connect(LevelResultController::getInstance().view != nullptr, {this, &MobileRankingView::build});
+    }
+}
+
+void MobileRankingView::requestPermission() {
+    showLoading();
+    FacebookConnectUtil::requestFriendsPermission({this, [this](bool isGranted) { isGranted ? onFriends() : createFacebookConnect(); }});
+}
+
+// The cards.
+
+void MobileRankingView::createItems(const RankingModel& ranking) {
+    if (gpuMask) return;
+    const auto& friends = FriendsController::getInstance().model;
+    for (const auto& row : ranking.vItem) {
+        if (!friends || (&row != ranking.getMainUserEntry() && !friends->getFriendByID(row.id))) continue;
+        rows.push_back(row);
+        rows.back().position = int(rows.size());
+    }
+    destroyFacebookConnect();
+    parent->createRanking(rows.empty() ? RankingPanel::Look::nobody : RankingPanel::Look::friends);
+
+    gpuMask = make<Container>();
+    gpuMask->x = std::round(CARDS.x * scale);
+    gpuMask->y = std::round(CARDS.y * scale);
+    gpuMask->clipRect = Rect{0, 0, std::round(CARDS.width * scale), std::round(CARDS.height * scale)};
+    gpuMask->addChild(make<Quad>(*gpuMask->clipRect, 0, 0));  // the finger may come down anywhere
+    gpuMask->addChild(gpuContainer);
+    if (rows.size() > WHOLE_CARDS) gpuMask->onTouch.add({this, &MobileRankingView::onTouch});
+    parent->sprite->addChild(gpuMask);
+    addCardsInSight();
+    gpuContainer->alpha = 0;
+    tween(gpuContainer, 0.25).to(Prop::alpha, 1);
+}
+
+void MobileRankingView::addCardsInSight() {
+    while (vItem.size() < rows.size()) {
+        const double x = std::round(double(vItem.size()) * CARD_STEP * scale);
+        if (gpuContainer->x + x >= gpuMask->clipRect->width) return;
+        auto* const card = vItem.emplace_back(make<MobileRankingItemView>(rows[vItem.size()], scale)).get();
+        card->gpuObject->container->x = x;
+        card->gpuObject->addEventToButton("$heart", {this, [this, card] {
+                                                         if (!isDragged) card->sendHeart();
+                                                     }});
+        gpuContainer->addChild(card->gpuObject->container);
+    }
+}
+
+void MobileRankingView::onTouch(const Touch& touch) {
+    if (touch.phase == Touch::began) {
+        lastPosition = touch.in(*gpuContainer).x;
+        touchStart = touch.point;
+        isDragged = false;
+    } else if (touch.phase == Touch::moved) {
+        isDragged |= std::abs(touch.point.x - touchStart.x) > TAP_SLACK * scale;
+        const double farthest = -double(rows.size() - WHOLE_CARDS) * CARD_STEP * scale;
+        gpuContainer->x = std::round(std::clamp(touch.in(*gpuMask).x - lastPosition, farthest, 0.0));
+        addCardsInSight();
+    }
+}
+
+void MobileRankingView::destroy() {
+    destroyFacebookConnect();
+    for (const auto& card : vItem) card->destroy();
+    gpuContainer->destroy();
+    if (gpuMask) gpuMask->destroy();
+    end();
+}
