@@ -22,9 +22,10 @@ public:
     void playGame(int level) { play(level % 10 == 0 ? "sMusicBoss" : "sMusicGame"); }
     void stopMusic();
 
+    std::map<std::string, double> playedAt;  // milliseconds, of each effect the last time
+
 private:
     void play(std::string_view track);
 
     bool musicPlaying = false;
-    std::map<std::string, double> playedAt;  // milliseconds, of each effect the last time
 };
