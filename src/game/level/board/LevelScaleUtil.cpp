@@ -12,11 +12,17 @@ namespace {
 
 constexpr double FRAME = 0.5;  // tiles; of the upper and the lower edge together
 
-// Boards lie below the word that is being made, and above the badges of the powers. The first lesson ends with the whole board in play,
-// and needs room for its bubble above it.
+// Boards lie below the word that is being made, and above the badges of the powers.
 double getCeiling(const LevelModel& level) {
-    const double unit = LevelMaker::UI_SCALE_PCT, notch = MainAndroid::isIphoneX() ? MainAndroid::IPHONEX_NOTCH_OFFSET * unit : 0;
-    return notch + (level.number == 1 ? 76 * unit + 130 * StageUtil::STAGE_WIDTH / 480.0 : 112 * unit);
+    constexpr double WORD = 112, MACHINES = 20;  // they stand on the frame
+    const int notch = MainAndroid::isIphoneX() ? MainAndroid::IPHONEX_NOTCH_OFFSET : 0;
+    return (notch + WORD + (level.levelMachine.empty() ? 0 : MACHINES)) * LevelMaker::UI_SCALE_PCT;
+}
+
+// The first lesson ends with the whole board in play. Its bubble stands above it, at a share of its size, and may cover the word.
+double getCeiling(const LevelModel& level, double shareOfBubble) {
+    if (level.number != 1) return getCeiling(level);
+    return getCeiling(level) - 36 * LevelMaker::UI_SCALE_PCT + shareOfBubble * 165 * StageUtil::STAGE_WIDTH / 480;
 }
 
 double getFloor() { return StageUtil::STAGE_HEIGHT - (MainAndroid::isIphoneX() ? 98 : 73) * LevelMaker::UI_SCALE_PCT; }
@@ -24,14 +30,14 @@ double getFloor() { return StageUtil::STAGE_HEIGHT - (MainAndroid::isIphoneX() ?
 }
 
 double LevelScaleUtil::getTilesAcross(const LevelModel& level) {
-    const double usual = level.col < 8 && (level.row < 8 || isWide) ? 7.5 : 8.5, room = getFloor() - getCeiling(level);
+    const double usual = level.col < 8 && (level.row < 8 || isWide) ? 7.5 : 8.5, room = getFloor() - getCeiling(level, 0.78);
     return room > 0 ? std::max(usual, (level.row + FRAME) * StageUtil::STAGE_WIDTH / room) : usual;
 }
 
 int LevelScaleUtil::getTop(const LevelModel& level, double frameHeight) {
     const int middle = (StageUtil::STAGE_HEIGHT >> 1) + (54 * StageUtil::STAGE_WIDTH / 480 >> 1);
     const double usual = middle - (int(frameHeight - 5) >> 1), lowest = getFloor() - (level.row + FRAME) * LevelMaker::SCALE;
-    return int(std::max(std::min(usual, lowest), getCeiling(level)));
+    return int(std::min(std::max(usual, getCeiling(level, 1)), lowest));
 }
 
 void LevelScaleUtil::init(double tilesAcross) {
