@@ -6,9 +6,18 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataArt.h"
+#include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
+#include "runtime/time/Calls.h"
+
+// What a good word brings comes in the busiest frames, so it is drawn while the goal's banner stands.
+static void drawAhead() {
+    for (const auto* name : {"mcMobileLevelDataStarGold", "mcParticleStarMini", "mcLevelDataContainerGoalGreenFull", "mcGoalCompleteCheck"})
+        LevelDataArt::getTexture(name);
+    MobileLevelGoalText::prepare();
+}
 
 static int getEnergyGoal(LevelModel& level) {
     const auto* const goal = level.getGoalByType(LevelGoalType::POINTS);
@@ -33,6 +42,7 @@ void MobileLevelDataView::build() {
     const double width = strip->width();
     const int overhang = (int(width) >> 1) - (StageUtil::STAGE_WIDTH >> 1);
     sprite->x = -overhang;
+    if (Texture::wanted) delayedCall(2.2, {this, drawAhead});
 
     const auto& disc = *challenge->image;
     LevelDataArt::place(*challenge->image, energyGoal ? 80 * scale : (width - disc.width()) / 2, 0);

@@ -9,20 +9,27 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-void MobileLevelGoalText::build() { delayedCall(0.6, {this, &MobileLevelGoalText::show}); }
+static double getScale() { return LevelData::SCALE_GRID / 35.0 * 1.1; }
 
-void MobileLevelGoalText::show() {
-    if (!Texture::wanted) return;
-    const double scale = LevelData::SCALE_GRID / 35.0 * 1.1;
+static Ref<Image> draw(const std::string& text) {
     const auto content = ClipLibrary::app().create("mcGoalText");
     auto& value = content->text("$value");
     value.setAutoSize(ClipText::left);
     value.setText(text);
-    const auto image = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
+    return ImageUtil::getImageAndAplyScaleToDisplay(*content, getScale());
+}
+
+void MobileLevelGoalText::prepare() { draw("0"); }
+
+void MobileLevelGoalText::build() { delayedCall(0.6, {this, &MobileLevelGoalText::show}); }
+
+void MobileLevelGoalText::show() {
+    if (!Texture::wanted) return;
+    const auto image = draw(text);
     image->pivotX = image->width() / 2;
     image->pivotY = image->height() / 2;
     image->x = location.x;
     image->y = location.y;
     GpuGlobal::FRONT->addChild(image);
-    RisingText::show(image, {image->width(), image->height()}, 40 * scale, {image, &Image::destroy});
+    RisingText::show(image, {image->width(), image->height()}, 40 * getScale(), {image, &Image::destroy});
 }

@@ -10,6 +10,9 @@ public:
     MobileLevelGoalText(Point location, std::string text) : location(location), text(std::move(text)) {}
     void build();
 
+    // Reads drawing and font, which would hold up the first one.
+    static void prepare();
+
 private:
     void show();
 
