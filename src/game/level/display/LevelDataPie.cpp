@@ -2,57 +2,39 @@
 
 #include <numbers>
 
-#include "engine/picture/ImageUtil.h"
-#include "engine/picture/TextureData.h"
-#include "engine/picture/TextureUtil.h"
 #include "game/level/board/LevelMaker.h"
-#include "runtime/core/Text.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
+#include "game/level/display/LevelDataArt.h"
 
 namespace {
 
-constexpr double MIDDLE = 31;  // of the disc, both ways
+constexpr auto CLIP = "mcLevelDataContainerGoalGreen";
 
-// Clears what lies outside the sector, with soft edges.
-void cut(Bitmap& disc, double share, double middle) {
-    const double angle = 2 * std::numbers::pi * share, sin = std::sin(angle), cos = std::cos(angle);
-    for (int row = 0; row < disc.height; row++) {
-        for (int column = 0; column < disc.width; column++) {
-            // How far inside of the edge at the bottom and of the one that moves.
-            const double x = column + 0.5 - middle, y = row + 0.5 - middle;
-            const double first = -x, last = y * sin + x * cos;
-            const double inside = std::clamp(0.5 + (share <= 0.5 ? std::min(first, last) : std::max(first, last)), 0.0, 1.0);
-            if (inside == 1) continue;
-            auto& pixel = disc.pixels[size_t(row * disc.width + column)];
-            uint32_t kept = 0;
-            for (const int shift : {0, 8, 16, 24}) kept |= uint32_t((pixel >> shift & 255) * inside + 0.5) << shift;
-            pixel = kept;
-        }
-    }
-}
+double getMiddle() { return 31 * LevelMaker::UI_SCALE_PCT; }  // of the disc, both ways
 
 }
 
-LevelDataPie::LevelDataPie() : Image(getTexture(0)) {}
+LevelDataPie::LevelDataPie() : disc(LevelDataArt::getTexture(CLIP, 1)), leftHalf(LevelDataArt::getTexture(CLIP, 2)) {}
+
+Rect LevelDataPie::contents() const { return {0, 0, 2 * getMiddle(), 2 * getMiddle()}; }
 
 void LevelDataPie::set(Prop prop, double value) {
-    if (prop != Prop::value) return Image::set(prop, value);
+    if (prop != Prop::value) return DisplayObject::set(prop, value);
     filled = std::clamp(value, 0.0, 1.0);
-    texture = getTexture(filled);
 }
 
-Ref<Texture> LevelDataPie::getTexture(double share) {
-    const auto hundredths = std::lround(share * 100);
-    if (!Texture::wanted || hundredths == 0) return nullptr;
-    auto& texture = TextureData::dTexture[Text::join("greenImage", hundredths)];
-    if (!texture) {
-        const double scale = LevelMaker::UI_SCALE_PCT;
-        const auto disc = ClipLibrary::app().create("mcLevelDataContainerGoalGreen");
-        ImageUtil::grow(*disc, scale);
-        auto bitmap = TextureUtil::getBitmapDataWithScale(*disc, scale);
-        if (hundredths < 100) cut(bitmap, double(hundredths) / 100, MIDDLE * scale);
-        texture = TextureUtil::getTextureWithScaleAndBitmapData(std::move(bitmap));
-    }
-    return texture;
+// Half a disc turns into sight, first on the left and then, beside a left side that is full, on the right.
+void LevelDataPie::paint(Painter& painter, const Look& look) const {
+    if (filled == 0) return;
+    const double middle = getMiddle();
+    const auto show = [&](const Texture& texture, double turn, const Rect& side) {
+        const double cos = std::cos(turn), sin = std::sin(turn);
+        painter.clip(side, look);
+        painter.picture(texture, {-middle, -middle, texture.width, texture.height},
+                        {look.matrix * Matrix{cos, sin, -sin, cos, middle, middle}, look.alpha}, 0xFFFFFF);
+        painter.unclip();
+    };
+    if (filled == 1) return show(*disc, 0, contents());
+    const Rect left{0, 0, middle, 2 * middle}, right{middle, 0, middle, 2 * middle};
+    if (filled > 0.5) show(*disc, 0, left);
+    show(*leftHalf, 2 * std::numbers::pi * (filled - 0.5), filled > 0.5 ? right : left);
 }

@@ -1,19 +1,21 @@
 #pragma once
-#include "runtime/display/Image.h"
+#include "runtime/display/DisplayObject.h"
 
 // The green part of a goal's disc, as large as the share that has been reached: from the bottom clockwise.
-class LevelDataPie : public Image {
+class LevelDataPie : public DisplayObject {
 public:
     LevelDataPie();
 
-    // The share is Prop::value, from 0 to 1. It is drawn in hundredths, each once.
+    // The share is Prop::value, from 0 to 1.
     double filled = 0;
 
-    double get(Prop prop) const override { return prop == Prop::value ? filled : Image::get(prop); }
+    Rect contents() const override;
+    double get(Prop prop) const override { return prop == Prop::value ? filled : DisplayObject::get(prop); }
     void set(Prop prop, double value) override;
 
-    static void prepare(double share) { getTexture(share); }
+protected:
+    void paint(Painter& painter, const Look& look) const override;
 
 private:
-    static Ref<Texture> getTexture(double share);
+    const Ref<Texture> disc, leftHalf;
 };

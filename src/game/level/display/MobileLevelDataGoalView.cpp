@@ -31,7 +31,6 @@ MobileLevelDataGoalView::MobileLevelDataGoalView(const LevelModel& level, const 
     sprite->addChild(icon);
     sprite->addChild(plate);
     sprite->addChild(textField);
-    for (int i = 1; i < amount; i++) LevelDataPie::prepare(double(i) / amount);
 }
 
 std::string MobileLevelDataGoalView::getText(int current) const {

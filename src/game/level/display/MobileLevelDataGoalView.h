@@ -1,6 +1,7 @@
 #pragma once
 #include "game/level/display/LevelDataPie.h"
 #include "runtime/display/Container.h"
+#include "runtime/display/Image.h"
 #include "runtime/display/TextField.h"
 
 class LevelGoalModel;
