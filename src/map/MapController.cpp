@@ -54,6 +54,7 @@ void MapController::enter() {
     if (FeatureUtil::isFeatureActive("update_version_android_" + MobileUtil::getAppVersion()))
         delayedCall(0.2, {visit, [] { make<UpdateAppView>(true); }});
     delayedCall(0.3, {visit, showBar});
+    delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     delayedCall(1, {visit, &LevelChapterCompleteView::showAfterLastLevel});
     offerFriends();
     if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();

@@ -12,8 +12,14 @@ inline void keepFreed() {
     mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
-// What has been kept goes back to the system, or the holes add up. It takes some milliseconds: for moments in which nothing
-// moves.
-inline void giveBack() { malloc_trim(0); }
+// What has been kept goes back to the system, or the holes add up; all but the places that the next windows will take. It takes some
+// milliseconds: for moments in which nothing moves.
+inline void giveBack() {
+    constexpr size_t WINDOW = 6 << 20;
+    void* volatile spared[4];  // volatile, or the compiler leaves out what nobody seems to use
+    for (auto& place : spared) place = malloc(WINDOW);
+    malloc_trim(0);
+    for (auto& place : spared) free(place);
+}
 
 }
