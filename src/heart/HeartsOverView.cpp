@@ -6,12 +6,14 @@
 #include "data/RankingGlobal.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowScale.h"
 #include "friend/Gift.h"
 #include "friend/GiftEvent.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
+#include "game/level/result/MobileLevelResultView.h"
 #include "heart/HeartEvent.h"
 #include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
@@ -25,15 +27,20 @@
 #include "transaction/TransactionWarning.h"
 #include "ui/UserInterfaceController.h"
 
+// The windows before and after a level are taller, and would look out from behind this one.
+static void showLevelWindow(bool isVisible) {
+    if (const auto& detail = LevelController::getInstance().detail) detail->changeVisible(isVisible);
+    if (const auto& result = LevelResultController::getInstance().view) result->changeVisible(isVisible);
+}
+
 void HeartsOverView::build() {
     GameAnalyticsController::getInstance().trackDesignEvent("HeartsWindow:Show");
     wasMapEnabled = MobileMapScreen::isEnable;
     MobileMapScreen::disable();
 
+    showLevelWindow(false);
     // What lies beneath the level's window is dark already.
-    const auto& detail = LevelController::getInstance().detail;
-    if (detail) detail->changeVisible(false);
-    black = make<Quad>(Stage::get().area, 0, detail ? 0 : 0.6);
+    black = make<Quad>(Stage::get().area, 0, LevelController::getInstance().detail ? 0 : 0.6);
     GpuGlobal::FRONT->addChild(black);
     black->alpha = 0;
     tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
@@ -50,11 +57,11 @@ void HeartsOverView::build() {
         for (const auto* const part : {"$hearts_group", "$amount", "$hearts_bg", "$recharge", "$buy"}) clip->child(part).y += 50;
     }
 
-    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*clip, getWindowScale());
     window->addEventToButton("$close", {&HeartsOverController::getInstance(), &HeartsOverController::hide});
     window->addEventToButton("$buy", {this, &HeartsOverView::onClickBuy});
     window->addEventToButton("$ask_button", {this, &HeartsOverView::onClickAsk});
-    window->center();
+    window->center(UserInterfaceController::getInstance().height());
     GpuGlobal::FRONT->addChild(window->container);
     const double place = window->container->x;
     window->container->x = -window->container->width();
@@ -65,7 +72,7 @@ void HeartsOverView::build() {
 
 // It points at what helps: friends, or else gold.
 void HeartsOverView::addArrow() {
-    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const double scale = getWindowScale();
     const auto ask = window->getButton("$ask_button"), below = ask ? ask : window->getButton("$buy");
     arrow = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcTutorialArrowInverse"), scale);
     arrow->touchable = false;
@@ -77,7 +84,7 @@ void HeartsOverView::addArrow() {
 
 // Friends take their time; gold is quicker.
 void HeartsOverView::pointAtBuy() {
-    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const double scale = getWindowScale();
     const auto& buy = *window->getButton("$buy")->button;
     stopTweens(*arrow);
     arrow->rotation = -std::numbers::pi / 2;
@@ -113,12 +120,12 @@ void HeartsOverView::hide() {
     EventBroadcaster::broadcastEvent(HeartEvent(hasActivity ? HeartEvent::HEART_MODAL_ACTIVITY_YES : HeartEvent::HEART_MODAL_ACTIVITY_NO));
     TransactionWarning::destroyGoldWarning();
     window->removeEvents();
-    if (wasMapEnabled) {
+    if (wasMapEnabled || MobileMapScreen::isEnable) {  // the back key may have been quick enough to close the window beneath
         MobileMapScreen::enable();
     } else {
         UserInterfaceController::getInstance().hide();  // the window beneath came without it
     }
-    if (const auto& detail = LevelController::getInstance().detail) detail->changeVisible(true);
+    showLevelWindow(true);
     tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);
     tween(window->container, 0.4).to(Prop::x, -window->container->width()).ease(Ease::elasticIn).then({this, &HeartsOverView::destroy});
 }

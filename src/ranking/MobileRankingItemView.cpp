@@ -38,6 +38,7 @@ void MobileRankingItemView::onPicture() {
     image->x = image->y = 4;
     image->setWidth(SIZE);
     image->setHeight(SIZE);
+    content->child("$pic.$unknown").visible = false;
     content->clip("$pic").addChild(image);
     gpuObject->updateImage(*content, scale);
 }

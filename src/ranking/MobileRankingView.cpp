@@ -1,5 +1,6 @@
 #include "ranking/MobileRankingView.h"
 
+#include "config/Settings.h"
 #include "data/RankingGlobal.h"
 #include "data/SharedObjectPersist.h"
 #include "data/UserDataController.h"
@@ -22,9 +23,8 @@
 namespace {
 
 // In units of the panel.
-constexpr Rect CARDS = {12, 40, 444, 80};
-constexpr double CARD_STEP = 125, TAP_SLACK = 8;
-constexpr int WHOLE_CARDS = 3;  // that are seen at once
+constexpr Rect CARDS = {6.5, 41, 455, 80};
+constexpr double CARD_STEP = 125, END_MARGIN = 3, TAP_SLACK = 8;
 
 constexpr int FIRST_PRIZE_LEVEL = 7;
 
@@ -118,24 +118,31 @@ void MobileRankingView::createItems(const RankingModel& ranking) {
     gpuMask->clipRect = Rect{0, 0, std::round(CARDS.width * scale), std::round(CARDS.height * scale)};
     gpuMask->addChild(make<Quad>(*gpuMask->clipRect, 0, 0));  // the finger may come down anywhere
     gpuMask->addChild(gpuContainer);
-    if (rows.size() > WHOLE_CARDS) gpuMask->onTouch.add({this, &MobileRankingView::onTouch});
     parent->sprite->addChild(gpuMask);
-    addCardsInSight();
-    gpuContainer->alpha = 0;
-    tween(gpuContainer, 0.25).to(Prop::alpha, 1);
+    const double spare = CARDS.width - double(rows.size()) * CARD_STEP;
+    if (spare > 0) {
+        gpuContainer->x = std::round(spare / 2 * scale);
+    } else {
+        gpuMask->onTouch.add({this, &MobileRankingView::onTouch});
+    }
+    nextCard = delayedCall(Settings::TIME_STEP, {this, &MobileRankingView::addCardsInSight});
 }
 
+// One in a step, so that no frame is late; each a little before it comes into sight.
 void MobileRankingView::addCardsInSight() {
-    while (vItem.size() < rows.size()) {
-        const double x = std::round(double(vItem.size()) * CARD_STEP * scale);
-        if (gpuContainer->x + x >= gpuMask->clipRect->width) return;
-        auto* const card = vItem.emplace_back(make<MobileRankingItemView>(rows[vItem.size()], scale)).get();
-        card->gpuObject->container->x = x;
-        card->gpuObject->addEventToButton("$heart", {this, [this, card] {
-                                                         if (!isDragged) card->sendHeart();
-                                                     }});
-        gpuContainer->addChild(card->gpuObject->container);
-    }
+    const double x = std::round(double(vItem.size()) * CARD_STEP * scale);
+    if (vItem.size() == rows.size() || nextCard.isWaiting() || gpuContainer->x + x > (CARDS.width + CARD_STEP) * scale) return;
+    auto* const card = vItem.emplace_back(make<MobileRankingItemView>(rows[vItem.size()], scale)).get();
+    const auto& sprite = card->gpuObject->container;
+    sprite->x = x;
+    sprite->alpha = 0;
+    tween(sprite, 0.2).to(Prop::alpha, 1);
+    gpuContainer->addChild(sprite);
+    const auto onHeart = [this, card] {
+        if (!isDragged) card->sendHeart();
+    };
+    card->gpuObject->addEventToButton("$heart", {this, onHeart});
+    nextCard = delayedCall(Settings::TIME_STEP, {this, &MobileRankingView::addCardsInSight});
 }
 
 void MobileRankingView::onTouch(const Touch& touch) {
@@ -145,7 +152,7 @@ void MobileRankingView::onTouch(const Touch& touch) {
         isDragged = false;
     } else if (touch.phase == Touch::moved) {
         isDragged |= std::abs(touch.point.x - touchStart.x) > TAP_SLACK * scale;
-        const double farthest = -double(rows.size() - WHOLE_CARDS) * CARD_STEP * scale;
+        const double farthest = (CARDS.width - double(rows.size()) * CARD_STEP - END_MARGIN) * scale;
         gpuContainer->x = std::round(std::clamp(touch.in(*gpuMask).x - lastPosition, farthest, 0.0));
         addCardsInSight();
     }

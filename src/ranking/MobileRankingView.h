@@ -37,7 +37,8 @@ private:
     Ref<Image> prize;
 
     std::vector<RankingItemModel> rows;
-    std::vector<Ref<MobileRankingItemView>> vItem;  // of the first rows: each is drawn when it comes into sight
+    std::vector<Ref<MobileRankingItemView>> vItem;  // of the first rows
+    TimedCall nextCard;
     Ref<Container> gpuMask;
     double lastPosition = 0;  // where the finger holds the cards
     Point touchStart;         // on the stage

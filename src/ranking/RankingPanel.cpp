@@ -27,7 +27,7 @@ void RankingPanel::createRanking(Look look) {
 
 void RankingPanel::dropIn(double delay) {
     const double place = sprite->y;
-    sprite->y -= content->height();
+    sprite->y -= height();
     sprite->alpha = 0;  // it is a little wider than the window that it waits behind
     tween(sprite, 0.05).delay(delay).to(Prop::alpha, 1);
     tween(sprite, 0.5).delay(delay).to(Prop::y, place).ease(Ease::elasticOut);
@@ -35,7 +35,7 @@ void RankingPanel::dropIn(double delay) {
 }
 
 void RankingPanel::rise() {
-    tween(sprite, 0.4).to(Prop::y, sprite->y - content->height()).ease(Ease::quintOut);
+    tween(sprite, 0.4).to(Prop::y, sprite->y - height()).ease(Ease::quintOut);
     SoundController::getInstance().playSoundFX("sRankingAnim");
 }
 

@@ -2,7 +2,7 @@
 #include "runtime/display/Image.h"
 #include "runtime/vector/Clip.h"
 
-// The panel under the windows before and after a level. RankingController fills it.
+// The panel under the windows before and after a level. It is empty until RankingController fills it.
 class RankingPanel : public Owner {
 public:
     enum class Look {
@@ -18,6 +18,7 @@ public:
     const double scale;
 
     void createRanking(Look look);
+    double height() const { return content->height(); }
     double width() const { return content->width(); }
 
     // The panel falls into its place from behind the window above it, and goes up there again.

@@ -3,6 +3,7 @@
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
 #include "engine/util/StageUtil.h"
+#include "engine/window/WindowScale.h"
 #include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
@@ -47,7 +48,7 @@ void TransactionWarning::addGoldWarning(int cost, std::string_view action, const
     banner->name = "goldWarning";
     banner->text("$text").setText(getText(missing, action, label));
     banner->touchable = false;
-    banner->setScale(StageUtil::STAGE_WIDTH / 480.0);
+    banner->setScale(getWindowScale());
     StageUtil::centerX(*banner);
     Stage::get().classic->addChild(banner);
 

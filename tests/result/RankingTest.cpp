@@ -82,7 +82,7 @@ TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
         open("7");
         Steps::advance(1);
         const double width = Stage::get().area.width, step = cards().children().at(1)->x;
-        EXPECT_EQ(cards().children().size(), 4u) << "the others are not in sight";
+        EXPECT_EQ(cards().children().size(), 5u) << "the last is far out of sight";
         const auto dragBy = [](const DisplayObject& from, double way) {
             const Point start = middleOf(from);
             slide(start, {start.x + way, start.y});
@@ -90,8 +90,8 @@ TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
         dragBy(*heartOf(2), -step);
         EXPECT_NEAR(cards().x, -step, 1);
         dragBy(*heartOf(3), -2 * width);
-        EXPECT_NEAR(cards().x, -3 * step, 2);
         ASSERT_EQ(cards().children().size(), 6u);
+        EXPECT_NEAR(middleOf(*cards().children().back()).x + step / 2, width, width / 20) << "the last one ends with the panel";
         EXPECT_EQ(sent("Facebook/gift_send", "gift_id"), Lines{});
 
         tap(*heartOf(5));

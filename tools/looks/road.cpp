@@ -22,13 +22,13 @@
 
 namespace {
 
-// With so many fifths of every goal, the points of so many stars, and no moves.
+// With so many fifths of every goal (four: all but one), the points of so many stars, and no moves.
 void endLevel(int fifths, int stars) {
     auto& levels = LevelController::getInstance();
     auto& level = *levels.currLevelModel;
     if (stars > 0) levels.addPoints(level.vStarPoints[size_t(stars - 1)]);
     for (auto& goal : level.vGoals) {
-        goal.current = goal.amount * fifths / 5;
+        goal.current = fifths == 4 ? goal.amount - 1 : goal.amount * fifths / 5;
         levels.data->refreshGoal(goal);
     }
     levels.setChallengeLeft(0);

@@ -3,9 +3,9 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/loading/ConnectionCheckerController.h"
 #include "engine/loading/DataLoaderEvent.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
 #include "runtime/display/Stage.h"
@@ -25,14 +25,14 @@ void ConnectionErrorView::build() {
     tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
 
     const auto clip = ClipLibrary::app().create("mcConnectionError");
-    clip->text("$title").setText(LanguageData::localize(LanguageKey::FAILED_TO_CONNECT_RMW));
+    clip->text("$title").setText(LanguageData::localize(reason == noNetwork ? LanguageKey::FAILED_TO_CONNECT_RMW : LanguageKey::CONNECT));
     const auto description = reason == noNetwork ? LanguageKey::CHECK_CONNECTION_RMW : LanguageKey::SIGN_IN_UNAVAILABLE;
     clip->text("$description").setMarkup(LanguageData::localize(description));
     clip->clip("$picture").goToAndStop(reason == noNetwork ? 1 : 2);
     clip->text("$cancel.$text").setText(LanguageData::localize(LanguageKey::TO_CONTINUE));
     clip->clip("$close").visible = canClose;
 
-    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*clip, getWindowScale());
     for (const auto* button : {"$cancel", "$close"}) window->addEventToButton(button, {this, &ConnectionErrorView::hide});
     window->center();
     GpuGlobal::FRONT->addChild(window->container);

@@ -1,6 +1,7 @@
 #include "game/level/detail/MobileLevelDetailView.h"
 
 #include "app/analytics/AppsFlyerController.h"
+#include "config/Settings.h"
 #include "data/Screen.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
@@ -10,6 +11,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/display/LevelGoalForeignUtil.h"
 #include "game/level/display/LevelGoalUtil.h"
@@ -72,8 +74,7 @@ void MobileLevelDetailView::setGoals() {
 }
 
 void MobileLevelDetailView::build() {
-    constexpr double HEIGHT = 750;  // with the friends below it, and some air
-    const double scale = std::min(StageUtil::STAGE_WIDTH / 480.0, StageUtil::STAGE_HEIGHT / HEIGHT);
+    const double scale = getWindowScale();
     UserInterfaceController::getInstance().hide();
     MobileMapScreen::disable();
     backdrop = make<Backdrop>(0.6);
@@ -90,12 +91,13 @@ void MobileLevelDetailView::build() {
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(491 * scale);
     container->addChild(ranking->sprite);
-    RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking);
     container->addChild(gpuObject->container);
-    StageUtil::centerXY(*container);
+    container->x = (StageUtil::STAGE_WIDTH - int(container->width())) / 2;
+    container->y = (StageUtil::STAGE_HEIGHT - int(ranking->sprite->y + ranking->height())) / 2;
     GpuGlobal::FRONT->addChild(container);
     WindowAnimationUtil::show(container);
     ranking->dropIn(0.5);
+    delayedCall(Settings::TIME_STEP, {this, [this] { RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking); }});
 
     const bool isFirstOnMap = level->number == 2 && UserDataController::getInstance().model.maxLevel == 2;
     if (isFirstOnMap) AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_002_MAP, "", true);

@@ -52,7 +52,7 @@ void LevelResultWinView::celebrate() {
     shade->alpha = 0;
     layer.addChildAt(shade, size_t(layer.indexOf(*content)));
     tween(shade, 0.4).to(Prop::alpha, 1);
-    tween(shade, 0.6).delay(3.2).to(Prop::alpha, 0).then({shade, &Quad::destroy});
+    tween(shade, 1).delay(2.8).to(Prop::alpha, 0).ease(Ease::quintIn).then({shade, &Quad::destroy});  // as the landscape darkens
     delayedCall(0.35, {this, [&layer] { Confetti::shoot(layer, 0.62 * StageUtil::STAGE_HEIGHT, 70); }});
 
     auto& rays = content->child("$rays");

@@ -10,11 +10,13 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/loading/PreloaderEvent.h"
+#include "engine/picture/TextureData.h"
 #include "engine/util/NumberUtil.h"
 #include "event/DailyChallengeUtil.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/PieceFireworksUtil.h"
+#include "game/level/board/PlayerUtil.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/display/LevelGoal.h"
 #include "game/level/display/LevelGoalController.h"
@@ -70,6 +72,7 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     model.addDetails(id, *file);
     const auto level = model.getLevelModelByID(id);
     if (!level || level->vGoals.empty()) return nullptr;
+    PlayerUtil::level = id;
     level->initialStars = level->maxStars;
     level->quitLevel = false;
     return level;
@@ -189,6 +192,7 @@ void LevelController::destroy() {
     PowersController::getInstance().destroy();
     std::exchange(view, nullptr)->hide();
     if (data) data->hide();
+    TextureData::cleanup();
     destroyTimer();
     isLevelEnded = true;
 }

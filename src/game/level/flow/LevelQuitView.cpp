@@ -4,9 +4,9 @@
 #include "data/TimerObject.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "game/level/flow/LevelController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
@@ -35,7 +35,7 @@ void LevelQuitView::build() {
         clip->child("$description").y += 15;
     }
 
-    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*clip, getWindowScale());
     window->addEventToButton("$ok", {this, &LevelQuitView::onOk});
     window->addEventToButton("$cancel", {this, &LevelQuitView::onCancel});
     window->center();

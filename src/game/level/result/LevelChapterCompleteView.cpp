@@ -2,9 +2,9 @@
 
 #include "data/LevelData.h"
 #include "data/UserDataController.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "game/level/flow/LevelController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
@@ -28,7 +28,7 @@ void LevelChapterCompleteView::build() {
     constexpr int LEVELS_BY_CHAPTER = 20;
     clip->clip("$frame").goToAndStop(UserDataController::getInstance().model.maxLevel / LEVELS_BY_CHAPTER);
 
-    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*clip, getWindowScale());
     window->addEventToButton("$button", {this, &LevelChapterCompleteView::hide});
     window->center();
     GpuGlobal::FRONT->addChild(window->container);

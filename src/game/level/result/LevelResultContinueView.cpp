@@ -5,9 +5,9 @@
 #include "data/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/GpuAnimationUtil.h"
-#include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
@@ -41,7 +41,11 @@ void LevelResultContinueView::setTexts() {
     content->text("$end.$text").setText(LanguageData::localize(FINISH));
     const bool isNear = LevelAlmostWinUtil::isAlmostWin && !level->bombExploded && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
     content->child("$message").visible = isNear;
-    if (isNear) content->text("$message").setText(LevelResultContinueData::getMessageByLevel(*level));
+    if (isNear) {
+        content->text("$message").setText(LevelResultContinueData::getMessageByLevel(*level));
+    } else {
+        for (const auto* const part : {"$ruzu", "$bomb"}) content->child(part).y += 20;  // into the room of the message
+    }
 }
 
 std::string LevelResultContinueView::getContinueText() const {
@@ -79,7 +83,7 @@ void LevelResultContinueView::build() {
 
     auto &ruzu = content->child("$ruzu"), &bomb = content->child("$bomb");
     ruzu.visible = bomb.visible = false;  // they move
-    window = make<GpuObject>(*content, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*content, getWindowScale());
     addAnimation("$ruzu");
     if (level->bombExploded) addAnimation("$bomb");
     window->updateButtonsIndex();
@@ -90,7 +94,7 @@ void LevelResultContinueView::build() {
 }
 
 void LevelResultContinueView::addAnimation(const std::string& part) {
-    const double scale = StageUtil::STAGE_WIDTH / 480.0;
+    const double scale = getWindowScale();
     auto& clip = content->clip(part);
     clip.visible = true;
     const auto movie = GpuAnimationUtil::createGpuClipFromDisplayList(clip);

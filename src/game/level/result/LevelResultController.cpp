@@ -23,6 +23,7 @@
 #include "game/level/rules/LevelGlobal.h"
 #include "game/word/WordsMetricController.h"
 #include "map/MapController.h"
+#include "map/MobileMapScreen.h"
 #include "net/GameRequestController.h"
 #include "net/GlobalDebugData.h"
 #include "ranking/RankingController.h"
@@ -150,6 +151,7 @@ void LevelResultController::createResult() {
     analytics.updateMaxLevel(player().maxLevel);
     destroyData();
     createBlack();
+    MobileMapScreen::disable();  // a lesson that went with the board has lifted the lock
     view = make<MobileLevelResultView>(level);
 }
 

@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "config/Settings.h"
 #include "data/Screen.h"
 #include "data/SoundController.h"
 #include "data/UserDataController.h"
@@ -15,6 +16,7 @@
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/display/Confetti.h"
 #include "game/level/display/LevelDataMotion.h"
@@ -42,20 +44,17 @@ namespace {
 
 // In units of the window, from its top.
 constexpr double WIDTH = 480, HEIGHT = 636, BACKGROUND = 47, SCENE = 76, CHARACTER = 196, POINTS = 350, BUTTON = 421, RANKING = 503;
-constexpr Point LOSE_PANEL = {47, 62};
+constexpr Point LOSE_PANEL = {44, 52};
 
 void showMap() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP)); }
 
 int getTop() { return UserInterfaceController::getInstance().height(); }
 
-// As wide as the stage, unless the top bar would then cover its title.
-double getScale() { return std::min(StageUtil::STAGE_WIDTH / WIDTH, (StageUtil::STAGE_HEIGHT - getTop()) / (HEIGHT + 16)); }
-
 }
 
 MobileLevelResultView::MobileLevelResultView(Ref<LevelModel> ended)
     : level(std::move(ended)),
-      scale(getScale()),
+      scale(getWindowScale()),
       isWin(!level->wasLost),
       isBoss(level->number % 10 == 0),
       isBigBoss(level->number % 20 == 0) {}
@@ -65,7 +64,6 @@ void MobileLevelResultView::build() {
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(RANKING * scale);
     container->addChild(ranking->sprite);
-    if (!LevelGlobal::isChristmas) RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking);
     addPicture(isBoss ? "LevelResultBossBackground.png" : "LevelResultBackground.png", BACKGROUND);
     addPicture(isWin && level->stars == 3 ? "LevelResultGoldFrame.png" : "LevelResultFrame.png", BACKGROUND);
     isWin ? addWin() : addLose();
@@ -78,7 +76,17 @@ void MobileLevelResultView::build() {
     GpuGlobal::FRONT->addChild(container);
     WindowAnimationUtil::show(container, 0.1, {this, &MobileLevelResultView::countUp});
     ranking->dropIn(0.6);
+    // The window waits a moment before it comes, and what can be drawn then is not drawn now.
+    if (isWin && level->stars >= 3) delayedCall(2 * Settings::TIME_STEP, {this, &MobileLevelResultView::addShine});
+    if (!LevelGlobal::isChristmas) delayedCall(4 * Settings::TIME_STEP, {this, &MobileLevelResultView::loadRanking});
     BackKey::bind(getWayOut());
+}
+
+void MobileLevelResultView::loadRanking() { RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking); }
+
+void MobileLevelResultView::changeVisible(bool isVisible) {
+    container->touchable = isVisible;
+    tween(container, 0.15).to(Prop::alpha, isVisible);
 }
 
 Callback MobileLevelResultView::getWayOut() {
@@ -160,18 +168,18 @@ void MobileLevelResultView::celebrate() {
 void MobileLevelResultView::addCharacter() {
     const bool isPerfect = level->stars >= 3;
     const auto clip = ClipLibrary::app().create(isPerfect ? "mcResultWinChar2" : "mcResultWinChar1");
-    const double left = (WIDTH - clip->width()) / 2;
-    if (isPerfect) {
-        const auto shine = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGoldStarShine"), 1.75 * scale);
-        LevelDataMotion::setPivot(*shine, 0.5, 0.5);
-        shine->x = WIDTH / 2 * scale;
-        shine->y = (CHARACTER + clip->height() / 2) * scale;
-        shine->alpha = 0.7;
-        shine->touchable = false;
-        container->addChild(shine);
-        tween(shine, 5).to(Prop::rotation, 2 * std::numbers::pi).ease(Ease::linear).repeat();
-    }
-    play(*clip, {left, CHARACTER}, isPerfect ? 30 : 24);
+    hero = play(*clip, {(WIDTH - clip->width()) / 2, CHARACTER}, isPerfect ? 30 : 24);
+}
+
+void MobileLevelResultView::addShine() {
+    const auto shine = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGoldStarShine"), 1.75 * scale);
+    LevelDataMotion::setPivot(*shine, 0.5, 0.5);
+    shine->x = WIDTH / 2 * scale;
+    shine->y = hero->y + hero->height() / 2;
+    shine->alpha = 0.7;
+    shine->touchable = false;
+    container->addChildAt(shine, size_t(container->indexOf(*hero)));
+    tween(shine, 5).to(Prop::rotation, 2 * std::numbers::pi).ease(Ease::linear).repeat();
 }
 
 void MobileLevelResultView::countUp() {

@@ -14,6 +14,7 @@ class MobileLevelResultView : public Tweenable {
 public:
     explicit MobileLevelResultView(Ref<LevelModel> level);
     void build();
+    void changeVisible(bool isVisible);  // it makes way for another window
     void destroy();
 
     Ref<GpuObject> loseMc;  // after a loss; boosters draw their buttons on it again
@@ -25,9 +26,11 @@ private:
     // A part of a clip, alive, at its place from this point of the window on.
     Ref<MovieClip> play(Clip& part, Point corner, double framesPerSecond);
 
+    void loadRanking();
     void addWin();
     void addScene();
     void addCharacter();
+    void addShine();  // behind it
     void celebrate();
     void countUp();
     void addLose();
@@ -48,6 +51,7 @@ private:
     const Ref<Container> container = make<Container>(), effects = make<Container>();
     Ref<RankingPanel> ranking;
     Ref<MobileLevelResultStars> stars;
+    Ref<MovieClip> hero;  // of a win
     Ref<TextField> points;
     double score = 0;
 };
