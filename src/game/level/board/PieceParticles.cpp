@@ -49,8 +49,8 @@ bool PieceParticles::begin() {
 }
 
 int PieceParticles::getCrowding() const {
-    constexpr int CROWD = 250;  // about what a long word with one blast makes
-    return 1 + int(particles.size()) / CROWD;
+    constexpr double CROWD = 250;  // about what a long word with one blast makes
+    return 1 + int(std::pow(double(particles.size()) / CROWD, 2));
 }
 
 void PieceParticles::sparkle(Point middle) {
