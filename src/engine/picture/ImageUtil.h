@@ -9,6 +9,9 @@ public:
     static Ref<Image> getImageAndAplyScaleToDisplay(DisplayObject& display, double scale = 1);
     static Ref<Image> getImageWithTexture(const Ref<Texture>& texture) { return make<Image>(texture); }
 
+    // Brings its page to the graphics card with the next frame, and not only with the busy one in which it is first seen.
+    static void sendAhead(const Ref<Texture>& texture);
+
     // Makes it so much larger than it is.
     static void grow(DisplayObject& display, double scale);
 };

@@ -9,7 +9,7 @@ struct Brush {
 
     // The same for what is drawn around another point, larger, turned.
     Brush at(Point place, double across = 1, double down = 1, double turn = 0) const {
-        const double cos = turn == 0 ? 1 : std::cos(turn), sin = turn == 0 ? 0 : std::sin(turn);
+        const double cos = turn == 0 ? 1 : std::cos(float(turn)), sin = turn == 0 ? 0 : std::sin(float(turn));  // floats are quicker
         return {painter,
                 {look.matrix * Matrix{cos * across, sin * across, -sin * down, cos * down, place.x, place.y}, look.alpha, look.shines}};
     }

@@ -68,7 +68,7 @@ void create(Point middle, int amount) {
 
 void MobileLevelCompliment::prepare(const Ref<Owner>& board) {
     if (!Texture::wanted) return;
-    for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { getPicture(getTextByAmount(5 + i)); }});
+    for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { ImageUtil::sendAhead(getPicture(getTextByAmount(5 + i))); }});
 }
 
 void MobileLevelCompliment::show(Point center, int amount, double delay) {

@@ -18,7 +18,9 @@ inline double wave(double period, double later = 0) { return std::sin(ROUND * (s
 inline double fade(const Moment& moment, double seconds) { return moment.isWithin(seconds) ? 1 - moment.age() / seconds : 0; }
 
 // Up to 1 and back to 0.
-inline double arc(const Moment& moment, double seconds) { return std::sin(ROUND / 2 * fade(moment, seconds)); }
+inline double arc(const Moment& moment, double seconds) {
+    return moment.isWithin(seconds) ? std::sin(ROUND / 2 * fade(moment, seconds)) : 0;
+}
 
 // Something is struck: from 0 to 1 within a few frames, then back, and beyond 0 on the way.
 inline double spring(const Moment& moment, double seconds, double swings = 1.5) {

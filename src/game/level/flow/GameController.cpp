@@ -2,6 +2,7 @@
 
 #include "data/SoundController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/picture/ImageUtil.h"
 #include "game/level/board/MobileLevelBackGround.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelController.h"
@@ -12,6 +13,7 @@
 
 void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();
+    if (Texture::wanted) ImageUtil::sendAhead(AssetController::getInstance().getTexture("LevelResultBackground.png"));
     MobileLevelBackGround::create((Value(LevelController::getInstance().currentLevelID).toInt() + 9) / 10);
     initGame();
 }
