@@ -3,6 +3,7 @@
 #include "app/analytics/GameAnalyticsController.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowScale.h"
 #include "game/level/display/LevelDataGold.h"
 #include "language/LanguageData.h"
 #include "reward/RewardType.h"
@@ -47,7 +48,7 @@ void RewardView::build() {
     tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
 
     auto& bar = UserInterfaceController::getInstance();
-    window = make<GpuObject>(*fill(type, amount), StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*fill(type, amount), getWindowScale());
     window->addEventToButton("$play", {this, &RewardView::onClickButton});
     window->center(bar.view ? int(bar.view->sprite->height()) : 0);
     GpuGlobal::FRONT->addChild(window->container);

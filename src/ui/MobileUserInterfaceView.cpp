@@ -16,7 +16,6 @@
 #include "engine/window/GpuGlobal.h"
 #include "friend/SocialNetworkController.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/flow/LevelController.h"
 #include "heart/HeartEvent.h"
 #include "heart/HeartsOverController.h"
 #include "inbox/InboxController.h"
@@ -31,9 +30,6 @@
 namespace {
 
 double scale() { return StageUtil::STAGE_WIDTH / 480.0; }
-
-// Then the bar is only to be read: a window would cost the player time.
-bool isLevelPlayed() { return LevelController::getInstance().view && !LevelController::getInstance().isLevelEnded; }
 
 // A button at the lower edge has a scale of its own, and its middle where it would be at the scale of the bar.
 double leftOf(const Button& button, double x) {
@@ -107,7 +103,7 @@ Ref<Container> MobileUserInterfaceView::createCoins() {
 // Not only the small button: the plate and the picture beside it as well.
 void MobileUserInterfaceView::onTap(Container& group, void (MobileUserInterfaceView::*action)()) {
     group.onTouch.add({this, [this, &group, action](const Touch& touch) {
-                           if (touch.phase != Touch::ended || !touch.isOver(group) || !isWanted || isLevelPlayed()) return;
+                           if (touch.phase != Touch::ended || !touch.isOver(group) || !isWanted) return;
                            hideSettings();
                            (this->*action)();
                            SoundController::getInstance().playSoundFX("sClick");

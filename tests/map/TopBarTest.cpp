@@ -8,10 +8,7 @@
 #include "engine/SoundManager.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/ScreenManager.h"
-#include "game/inventory/InventoryController.h"
 #include "game/level/flow/LevelQuitView.h"
-#include "game/power/PowerNames.h"
-#include "game/power/PowersController.h"
 #include "heart/HeartsOverController.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
@@ -172,23 +169,5 @@ TEST(TopBar, StaysOutOfLevelsWhereTheSheetHasTheWayOut) {
         EXPECT_FALSE(sheet.language->button->visible);
         tap(*sheet.quitButton);
         EXPECT_TRUE(LevelQuitView::isOpen);
-    });
-}
-
-TEST(TopBar, LooksIntoALevelWhenAPowerCostsGold) {
-    Guest(35).play([] {
-        InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(0);
-        tap(*SectionController::getInstance().view->getButton(35)->button);
-        Steps::advance(1);
-        press("$play");
-        Steps::advance(10);
-        PowersController::getInstance().selectPower(PowerNames::SHUFFLE);
-        Steps::advance(0.8);
-        EXPECT_TRUE(bar().sprite->parent());
-        EXPECT_EQ(shown().back(), "600");
-        tap(*bar().sprite->children()[1]);
-        EXPECT_FALSE(HeartsOverController::getInstance().view);
-        Steps::advance(2);
-        EXPECT_FALSE(bar().sprite->parent());
     });
 }

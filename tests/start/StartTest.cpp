@@ -100,7 +100,7 @@ TEST(Start, FitsTheScreenAndItsOwner) {
         std::string language;
     } const cases[] = {
         {1080, 1920, {"ja", "fr_FR", "de"}, true, 2.7, 144, "fr"},
-        {1536, 2048, {"ja"}, false, 3.2, 204, "en"},
+        {1536, 2048, {"ja"}, false, 3.2, 154, "en"},  // the first board leaves room for its lesson
         {480, 800, {}, true, 1.2, 64, "en"},
     };
     for (const auto& expected : cases) {

@@ -6,6 +6,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowAnimationUtil.h"
+#include "engine/window/WindowScale.h"
 #include "language/LanguageData.h"
 #include "map/MobileMapScreen.h"
 #include "runtime/vector/Clip.h"
@@ -28,7 +29,7 @@ void UpdateAppView::build() {
     clip->text("$play.$text").setText(LanguageData::localize(LanguageKey::UPDATE_NOW));
     clip->clip("$close").visible = closeable;
 
-    window = make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0);
+    window = make<GpuObject>(*clip, getWindowScale());
     window->addEventToButton("$play", {this, &UpdateAppView::onPlay});
     window->addEventToButton("$close", {this, [this] { hide(); }});
     window->center();

@@ -17,7 +17,6 @@
 #include "net/GameRequestController.h"
 #include "runtime/core/Text.h"
 #include "transaction/TransactionEvent.h"
-#include "ui/UserInterfaceController.h"
 
 namespace {
 
@@ -156,7 +155,6 @@ void PowersController::pay(PowerModel& power) {
     if (isOwned) {
         power.changeAmount(-1);
     } else {
-        if (cost > 0) showGold();
         UserDataController::getInstance().changeCoinsAmount(-cost, {.reason = power.name, .level = number});
         auto& analytics = GameAnalyticsController::getInstance();
         const auto level = "Level_" + NumberUtil::getTextByNumber(number), name = "Power_" + inCamelCase(power.name);
@@ -165,12 +163,6 @@ void PowersController::pay(PowerModel& power) {
     }
     GameRequestController::getInstance().sendPowerUseMetric(power.name, number);
     refreshButton(power.name);
-}
-
-// The top bar looks in, for as long as the gold counts down.
-void PowersController::showGold() {
-    UserInterfaceController::getInstance().show();
-    delayedCall(1.2, {this, [] { UserInterfaceController::getInstance().hide(); }});
 }
 
 void PowersController::refreshButton(std::string_view id) {

@@ -38,7 +38,6 @@ private:
     void watch();
     void use();
     void pay(PowerModel& power);
-    void showGold();
     void refreshButton(std::string_view id);
     void letGo();
     void onTransactionComplete();
