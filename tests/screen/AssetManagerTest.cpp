@@ -35,7 +35,7 @@ TEST(AssetManager, KnowsPicturesByNameAndByBeginning) {
     EXPECT_TRUE(assets.getTexture("alone"));
     EXPECT_FALSE(assets.getTexture("small")) << "a page is no picture of its own";
     EXPECT_TRUE(assets.hasAtlas("small"));
-    EXPECT_EQ(BitmapFont::get("Small").glyphs.at('A').texture, assets.getTexture("wait"));
+    EXPECT_EQ(BitmapFont::get("Small").glyph('A').texture, assets.getTexture("wait"));
     assets.removeTexture("wait");
     EXPECT_FALSE(assets.getTexture("wait"));
 }

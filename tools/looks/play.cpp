@@ -35,6 +35,9 @@ const std::vector<Scene> SCENES = {
     {"fall", "T E R L A I N\nO L P E C U H\nA bb x S G R E\nI B L O O M T\nN C V A T E S\nz z z z z z z\nz z z z z z z"},
     {"blast", "T E R L A I N\nO L P E C U H\nA M I S G R E\nI B s2|L O O s1|M T\nN C V A T s1|E S\nK E H R I U D\nW A S T E O N"},
     {"pink", "T E R L A I N\nO L P E C U H\nA M I S G R E\nI B L s35|O O M T\nN C V A T E S\nK s1|E H R I U D\nW A S T E O N"},
+    {"chain",
+     "s2 s1 s35 s2 s1 s35 s2\ns1 s2 b s2 b s2 s1\ns35 s2 s1 s2 s1 s2 s35\ns2 s2|B s1|L s35|O s2|O s2|M s2\ns1 s2 s1 s2 s1 s2 s1\n"
+     "s35 s2 b s2 b s2 s35\ns2 s1 s35 s2 s35 s1 s2"},
     {"bomb", "T E R L A I N\nO n2|L P n3|E C m|n4 H\nA M I S G R E\nI B L O O M T\nN C V A T E S\nK E H R I U D"},
     {"kinds",
      "m j k f b c d\ne ç q q2 q3 t r\nbb s31 s32 s33 s34 s35 va\ns1 s2 A5 r|A9 n9 m|n13 yzf|A\nt|b t|s1 r|m yzf|b yzf|s2 t|n7 r|s1",
@@ -96,23 +99,24 @@ void drag(const Scene& scene) {
 
 }
 
-static const Exhibit play("play:SCENE",
-                          "a word on a board: word, long, wrong, fall, blast, pink, bomb, kinds, boxes, moss, rocket, hat, rain, frog, "
-                          "belt, portal, machine, bonus; "
-                          "SCENE+board shows the board alone, SCENE+near its middle",
-                          [](const std::string& name) {
-                              const auto wanted = name.substr(0, name.find('+'));
-                              const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
-                              if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
-                              startGame(800);
-                              auto& levels = LevelController::getInstance();
-                              levels.currentLevelID = "33";
-                              if (!levels.model.addDetails("33", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
-                              openLevel();
-                              Steps::advance(5);
-                              drag(*scene);
-                              const Rect all = Stage::get().area, board = levels.view->grid->sprite->bounds();
-                              const double cell = LevelMaker::SCALE;
-                              if (name.ends_with("+near")) return Rect{board.x + cell, board.y + 1.5 * cell, 5.5 * cell, 4 * cell};
-                              return name.ends_with("+board") ? Rect{0, board.y - cell / 2, all.width, board.height + cell} : all;
-                          });
+static const Exhibit play(
+    "play:SCENE",
+    "a word on a board: word, long, wrong, fall, blast, pink, chain, bomb, kinds, boxes, moss, rocket, hat, rain, frog, "
+    "belt, portal, machine, bonus; "
+    "SCENE+board shows the board alone, SCENE+near its middle",
+    [](const std::string& name) {
+        const auto wanted = name.substr(0, name.find('+'));
+        const auto scene = std::find_if(SCENES.begin(), SCENES.end(), [&](auto& one) { return one.name == wanted; });
+        if (scene == SCENES.end()) throw std::runtime_error("There is no scene " + name + ".");
+        startGame(800);
+        auto& levels = LevelController::getInstance();
+        levels.currentLevelID = "33";
+        if (!levels.model.addDetails("33", levelOf(*scene))) throw std::runtime_error("The scene can't be played.");
+        openLevel();
+        Steps::advance(5);
+        drag(*scene);
+        const Rect all = Stage::get().area, board = levels.view->grid->sprite->bounds();
+        const double cell = LevelMaker::SCALE;
+        if (name.ends_with("+near")) return Rect{board.x + cell, board.y + 1.5 * cell, 5.5 * cell, 4 * cell};
+        return name.ends_with("+board") ? Rect{0, board.y - cell / 2, all.width, board.height + cell} : all;
+    });

@@ -91,8 +91,8 @@ void AssetManager::loadAtlas(const std::filesystem::path& file) {
             const auto picture = letter.attribute("picture");
             auto texture = picture ? getTexture(picture.value()) : nullptr;
             if (picture && !texture) trace("[ART] ", file.string(), ": there is no picture ", picture.value());
-            font.glyphs[letter.attribute("code").as_uint()] = {std::move(texture), letter.attribute("x").as_double(),
-                                                               letter.attribute("y").as_double(), letter.attribute("advance").as_double()};
+            font.setGlyph(letter.attribute("code").as_uint(), {std::move(texture), letter.attribute("x").as_double(),
+                                                               letter.attribute("y").as_double(), letter.attribute("advance").as_double()});
         }
         for (const auto pair : description.children("pair"))
             font.kerning[{pair.attribute("first").as_uint(), pair.attribute("second").as_uint()}] = pair.attribute("by").as_double();

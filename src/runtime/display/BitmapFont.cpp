@@ -13,6 +13,12 @@ const BitmapFont& BitmapFont::get(const std::string& name) {
     return found->second;
 }
 
+const BitmapFont::Glyph& BitmapFont::rareGlyph(char32_t letter) const {
+    static const Glyph none;
+    const auto found = rare.find(letter);
+    return found == rare.end() ? none : found->second;
+}
+
 void BitmapFont::add(BitmapFont font) {
     const auto name = font.name;
     all().insert_or_assign(name, std::move(font));

@@ -50,11 +50,11 @@ const TextField::Layout& TextField::layout() const {
             before = 0;
             continue;
         }
-        const auto glyph = letters.glyphs.find(letter);
-        if (glyph == letters.glyphs.end()) continue;
+        const auto& glyph = letters.glyph(letter);
+        if (!glyph.texture && glyph.advance == 0) continue;
         if (const auto pair = letters.kerning.find({before, letter}); pair != letters.kerning.end()) pen += pair->second;
-        placed.emplace_back(&glyph->second, pen);
-        pen += glyph->second.advance;
+        placed.emplace_back(&glyph, pen);
+        pen += glyph.advance;
         before = letter;
     }
     breakLine();

@@ -27,15 +27,11 @@ constexpr uint32_t SHADOW = 0x2B1B4D;
 void paintText(const Brush& brush, const BitmapFont& font, std::string_view text, double size, Point middle) {
     const double scale = size / font.size;
     double width = 0;
-    for (const char letter : text) {
-        if (const auto glyph = font.glyphs.find(char32_t(letter)); glyph != font.glyphs.end()) width += glyph->second.advance * scale;
-    }
+    for (const char letter : text) width += font.glyph(char32_t(letter)).advance * scale;
     double pen = middle.x - width / 2;
     const double top = middle.y - font.lineHeight * scale / 2;
     for (const char letter : text) {
-        const auto found = font.glyphs.find(char32_t(letter));
-        if (found == font.glyphs.end()) continue;
-        const auto& [texture, x, y, advance] = found->second;
+        const auto& [texture, x, y, advance] = font.glyph(char32_t(letter));
         if (texture) brush.stretch(texture, {pen + x * scale, top + y * scale, texture->width * scale, texture->height * scale});
         pen += advance * scale;
     }

@@ -94,8 +94,10 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
     if (!begin()) return;
     const uint32_t glow = GLOW[int(color)];
     BoardShock::add(middle, color == Color::blue ? 5 : 8);
-    // Each is drawn twice: in the tile's colour, and with a pale heart. In a crowd the neighbours would cover all but the first.
-    const bool isPlain = getCrowding() > 1;
+    // In a crowd rays are thin and flowers small, or they would run into one blot.
+    const int crowding = getCrowding();
+    const double room = crowding == 1 ? 1 : crowding == 2 ? 0.7 : 0.5;
+    // Each is drawn twice: in the tile's colour, and with a pale heart.
     if (color == Color::pink) {
         for (const auto line : lines) {
             constexpr double ANGLE[] = {0, ROUND / 4, ROUND / 8, -ROUND / 8};
@@ -104,11 +106,10 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
                 particles.push_back({.picture = &art().ray,
                                      .from = middle,
                                      .seconds = 0.5,
-                                     .size = {1, thick},
+                                     .size = {1, thick * room * room},
                                      .lastSize = {14, 0},
                                      .turn = angle,
                                      .color = paint});
-                if (isPlain) break;
             }
             for (int i = -9; i <= 9; i += getCrowding()) {
                 particles.push_back({.picture = &art().glint,
@@ -122,26 +123,25 @@ void PieceParticles::blast(Point middle, Color color, const std::vector<BlastLin
             }
         }
     } else {
-        const int petals = color == Color::blue || getCrowding() > 2 ? 4 : 8;
+        const int petals = color == Color::blue || crowding > 2 ? 4 : 8;
         for (const auto& [share, paint] : {std::pair{1.0, glow}, {0.6, Motion::mix(glow, 0xFFFFFF, 0.7)}}) {
             for (int i = 0; i < petals; i++) {
-                const bool isSlanted = petals == 8 && i < 4;  // these reach further, from behind the others
+                const bool isSlanted = color == Color::green && i < 4;  // these reach further, from behind the others
                 particles.push_back({.picture = &art().petal,
                                      .from = middle,
                                      .seconds = 0.45,
                                      .size = even(0.2 * share),
-                                     .lastSize = {(isSlanted ? 1.45 : 1.2) * share, 1.4 * share},
+                                     .lastSize = {(isSlanted ? 1.45 : 1.2) * share * room, 1.4 * share * room},
                                      .grows = Ease::elasticOut,
                                      .middle = {32, 0},
                                      .turn = ROUND * (i + 0.5 * isSlanted) / 4 - 0.1,
                                      .turns = 0.25,
                                      .color = paint});
             }
-            if (isPlain) break;
         }
     }
-    if (!isPlain) ring(middle, glow, color == Color::blue ? 3.4 : 4.6, 0.45);
-    flash(middle, 0xFFFFFF, 1.3, 0.3);
+    if (crowding == 1) ring(middle, glow, color == Color::blue ? 3.4 : 4.6, 0.45);
+    if (crowding <= 2) flash(middle, 0xFFFFFF, 1.3, 0.3);
     scatter(art().petal, middle, 12, color == Color::blue ? 85 : 115, 0.24, 40, glow);
 }
 
@@ -243,7 +243,7 @@ void PieceParticles::ring(Point middle, uint32_t color, double size, double seco
 
 void PieceParticles::scatter(const Ref<Texture>& picture, Point middle, int count, double reach, double size, double weight,
                              uint32_t color) {
-    count = (count + getCrowding() - 1) / getCrowding();
+    count = int(double(count) / getCrowding() + random(0, 1));
     for (int i = 0; i < count; i++) {
         const double angle = ROUND * (i + random(0, 1)) / count, own = size * random(0.5, 1);
         particles.push_back({.picture = &picture,
@@ -267,8 +267,8 @@ void PieceParticles::paint(Painter& painter, const Look& look) const {
         if (!one.begin.isWithin(one.seconds)) continue;
         const double progress = one.begin.progress(one.seconds), way = Ease::quintOut(progress), grown = one.grows(progress);
         const Point place = beside(one.from, {one.way.x * way, one.way.y * way + one.weight * progress * progress});
-        auto brush = stage.at(place, unit * std::lerp(one.size.x, one.lastSize.x, grown),
-                              unit * std::lerp(one.size.y, one.lastSize.y, grown), one.turn + one.turns * progress);
+        const Point size{one.size.x + (one.lastSize.x - one.size.x) * grown, one.size.y + (one.lastSize.y - one.size.y) * grown};
+        auto brush = stage.at(place, unit * size.x, unit * size.y, one.turn + one.turns * progress);
         brush.look.shines = one.shines;
         brush.faded(one.alpha * (1 - one.fades(progress))).picture(*one.picture, one.middle, one.color);
     }
