@@ -36,7 +36,7 @@ void Attempt::begin() {
     closeBanner();
 }
 
-Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus) {
+Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMoves) {
     auto& controller = LevelController::getInstance();
     auto& player = UserDataController::getInstance().model;
     player.maxLevel = player.prevLevel = number;
@@ -65,7 +65,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, bool hasBonus
     attempt.words = int(level->usedWords.size());
     for (const auto& word : level->usedWords) attempt.letters += int(word.size());
     attempt.movesLeft = level->challengeCurrentValue;
-    if (!hasBonus) level->challengeCurrentValue = 0;
+    level->challengeCurrentValue = std::max(attempt.movesLeft - spareMoves, 0);
     // The last tiles fall, and may yet win the level.
     Steps::advance(4.8);
     if (level->goalsAchieved()) {

@@ -10,8 +10,8 @@ struct Attempt {
     static void init(const std::string& language);
     // Starts the current level and taps its banner away.
     static void begin();
-    // Of the level's own file, or of one that stands in for it. Without a bonus the end is quicker, and the points are too few.
-    static Attempt play(Robot& robot, int level, const Value& file = {}, bool hasBonus = true);
+    // Of the level's own file, or of one that stands in for it. Spare moves are played like the others, but pay no bonus.
+    static Attempt play(Robot& robot, int level, const Value& file = {}, int spareMoves = 0);
 
     bool isWon = false, isStuck = false;  // stuck when no word was left on the board
     bool hasBurst = false;                // lost by a bomb

@@ -61,6 +61,19 @@ std::vector<Point> middlesOf(WordSearch::Way word) {
     return middles;
 }
 
+// The one that the fewest words pass by.
+void aimAtLoneliestBox() {
+    const auto& pieces = *board().levelPieces;
+    PieceView* loneliest = nullptr;
+    int fewest = 5;
+    for (const auto& piece : pieces.vPieces()) {
+        const auto [x, y] = piece->grid();
+        const int beside = !!pieces.at({x, y - 1}) + !!pieces.at({x, y + 1}) + !!pieces.at({x - 1, y}) + !!pieces.at({x + 1, y});
+        if (piece->isBreakeableBox() && beside < fewest) loneliest = piece.get(), fewest = beside;
+    }
+    if (loneliest) draw(middlesOf({&loneliest, 1}), 0);
+}
+
 // The mean of many boards without anything on them.
 std::array<double, 5> countWords(const WordSearch& dictionary) {
     constexpr int SIZE = 7, BOARDS = 200;
@@ -115,7 +128,8 @@ bool Robot::playWord() {
         if (LevelController::getInstance().isLevelEnded) return true;  // by what the last word has set off
         if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
         if (PowersController::getInstance().isAiming()) {
-            PowersController::getInstance().confirm();  // the tool that a lesson has put into its hand
+            aimAtLoneliestBox();  // with the tool that a lesson has put into its hand
+            PowersController::getInstance().confirm();
             Steps::advance(1);
         } else if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {
             draw(lesson->way, pace);

@@ -17,6 +17,7 @@ public:
     // One word, until the board is at rest again. False when there is none.
     bool playWord();
 
+    Skill skill;
     Random dice;
     std::function<void()> afterWord;  // of a level that it plays, with the board at rest
     double sight = 0;                 // words that it could expect to see at its last first look
@@ -31,7 +32,6 @@ private:
     void search(const Worth& worth);
     WordSearch::Way wayOf(const Found& word) { return {&tiles[word.begin], word.length}; }
 
-    const Skill skill;
     const WordSearch dictionary;
     std::array<double, 5> usual{};  // words on a plain board, by length from 3 on
 

@@ -60,11 +60,11 @@ public:
         isFourfold = isEven && isLevel && dice.below(2);
     }
 
-    bool addGoals() {
+    bool addGoals(int lean) {
         const auto& goals = wish.goals;
         const bool isPair = goals.size() > 1;
         // Two goals cost the dearer one and half the other.
-        const double tilt = 0.25 * (dice.number() - 0.5);
+        const double tilt = 0.2 * (dice.number() - 0.5) + 0.08 * std::clamp(lean, -4, 4);
         const auto budget = [&](size_t goal) { return !isPair || has("words") ? moves : moves * (0.72 + (goal == 0 ? tilt : -tilt)); };
         // Hats first: they need their columns.
         for (size_t i = 0; i < goals.size(); i++) {
@@ -365,14 +365,13 @@ private:
         if (!atRim && sketch.neighbours(place) <= 4) return false;
         if (code[0] == 'n' && sketch.neighbours(place) < 7) return false;  // a bomb on the rim is in too few words
         if (isStatic(code)) {
-            // Letters must find a way down beside it.
-            const auto isWall = [&](int x) { return !sketch.isCell({x, place.y}) || isStatic(sketch.at({x, place.y})); };
+            // Letters must find a way down beside it. A hat that passes there never slides aside.
+            const auto isFixed = [&](int x) { return sketch.isCell({x, place.y}) && isStatic(sketch.at({x, place.y})); };
+            const auto isWall = [&](int x) { return !sketch.isCell({x, place.y}) || isFixed(x) || isHatWay(x); };
             const bool isLow = !sketch.isCell({place.x, place.y + 1});
             if (!isLow && isWall(place.x - 1) && isWall(place.x + 1)) return false;
             for (const int step : {-1, 1}) {
-                const int x = place.x + step;
-                if (!isWall(x) || !sketch.isCell({x, place.y})) continue;
-                if (isWall(x + step)) return false;
+                if (isFixed(place.x + step) && isWall(place.x + 2 * step)) return false;
             }
         }
         return true;
@@ -460,10 +459,10 @@ private:
                 return true;
             }
             if (name == "blue" || name == "green") {
-                // Weak players seldom make one of their own, and a green one hardly ever: most lie ready.
+                // Weak players seldom make one of their own, and a green one hardly ever: most lie ready. A crowd of them would set itself off.
                 const std::string color = name == "blue" ? "s1" : "s2";
-                const int own = name == "blue" ? 1 + dice.below(2) : 0;
-                put(std::max(amount - own, 2), scattered(), [&](int) { return color; });
+                const int own = name == "blue" ? 1 + dice.below(2) : amount > 6;
+                put(std::clamp(amount - own, 2, 6), scattered(), [&](int) { return color; });
                 amount = own;
                 for (const auto& row : sketch.board) amount += int(std::ranges::count(row, color));
             }
@@ -540,7 +539,7 @@ bool canMeet(const std::string& guest, const Wish& wish, const std::vector<std::
 
 }
 
-Sketch BoardPainter::paint(const Wish& wish, int variant, double moves) const {
+Sketch BoardPainter::paint(const Wish& wish, int variant, double moves, int lean) const {
     const bool isOwl = wish.goals.front() == "points";
     const auto suits = [&](const Shape& shape) {
         const int cells = cellsOf(shape);
@@ -559,7 +558,7 @@ Sketch BoardPainter::paint(const Wish& wish, int variant, double moves) const {
     canvas.outline(shape);
     if (isOwl) {
         canvas.addOwl();
-    } else if (!canvas.addGoals()) {
+    } else if (!canvas.addGoals(lean)) {
         return {};
     }
     std::vector<std::string> there;

@@ -269,8 +269,8 @@ void checkGoals(int level, const Value& file, const LevelDesign& design) {
         if (isColor && level >= 71 && level < 600) refuse("here the game counts letters in place of coloured tiles");
     }
     const auto terms = LevelFile::termsOf(file);
-    if (terms.moves > 13) refuse(terms.moves, " moves at the first try are a wall for weak players");
-    if (terms.moves < 6 && design.challengeValue >= 6)
+    if (terms.moves > Wave::MOST_MOVES) refuse(terms.moves, " moves at the first try are a wall for weak players");
+    if (terms.moves < Wave::FEWEST_MOVES && design.challengeValue >= Wave::FEWEST_MOVES)
         refuse("the game takes two of ", design.challengeValue, " moves, and never gives them back");
     const bool isOwl = level % 10 == 0;
     for (const auto& goal : design.vGoals) {

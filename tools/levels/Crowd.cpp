@@ -17,24 +17,40 @@
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Attempt.h"
+#include "tools/levels/Elements.h"
 #include "tools/levels/Sketch.h"
 
 namespace {
 
 constexpr size_t SPEAKERS = std::size(Sketch::LANGUAGES);
 
-bool hasHole(const LevelInstancePieces& pieces) {
-    for (int y = 0; y < pieces.row; y++) {
-        for (int x = 0; x < pieces.col; x++) {
-            if (pieces.level->getCell({x, y}).isBoard() && !pieces.at({x, y})) return true;
-        }
-    }
-    return false;
+// Whether a box that the level did not begin with stands where tiles would have to pass.
+bool isBelowNewBox(const LevelInstancePieces& pieces, Cell cell) {
+    return std::ranges::any_of(pieces.vPieces(), [&](auto& piece) {
+        const Cell box = piece->grid();
+        return piece->isBox() && !piece->isRock() && box.y < cell.y && std::abs(box.x - cell.x) <= cell.y - box.y &&
+               (pieces.level->getCell(box).piece.boxLayers == 0 || pieces.level->getCell(box).walker);
+    });
 }
 
-Play watch(Robot& robot, const Value& file, const Terms& terms, bool hasBonus) {
+void noteEmptyCells(const LevelInstancePieces& pieces, Play& play) {
+    int shutIn = 0;
+    for (int y = 0; y < pieces.row; y++) {
+        for (int x = 0; x < pieces.col; x++) {
+            if (!pieces.level->getCell({x, y}).isBoard() || pieces.at({x, y})) continue;
+            if (Elements::getsBoxes(*pieces.level) && isBelowNewBox(pieces, {x, y})) {
+                shutIn++;
+            } else {
+                play.hasHole = true;
+            }
+        }
+    }
+    play.shutIn = std::max(play.shutIn, shutIn);
+}
+
+Play watch(Robot& robot, const Value& file, const Terms& terms, int paidMoves) {
     auto& controller = LevelController::getInstance();
-    Play play{.terms = terms, .hasBonus = hasBonus};
+    Play play{.terms = terms, .paidMoves = paidMoves};
     const auto note = [&] {
         const auto& level = *controller.currLevelModel;
         play.moves = std::min(int(level.usedWords.size()), Play::LONGEST);
@@ -45,13 +61,13 @@ Play watch(Robot& robot, const Value& file, const Terms& terms, bool hasBonus) {
         note();
         if (play.firstSight == 0) play.firstSight = play.leastSight = float(robot.sight);
         play.leastSight = std::min(play.leastSight, float(robot.sight));
-        if (!controller.isLevelEnded) play.hasHole |= hasHole(*controller.view->levelPieces);
+        if (!controller.isLevelEnded) noteEmptyCells(*controller.view->levelPieces, play);
     };
-    const auto attempt = Attempt::play(robot, LevelFile::numberOf(file), file, hasBonus);
+    const auto attempt = Attempt::play(robot, LevelFile::numberOf(file), file, terms.moves - paidMoves);
     if (attempt.words + attempt.movesLeft != terms.moves) throw std::runtime_error("the game gives other moves than were meant");
     note();  // the last tiles may have done something yet
     play.isStuck = attempt.isStuck;
-    play.hasBurst = attempt.hasBurst && !attempt.isWon;
+    play.hasBurst = attempt.hasBurst;
     play.points = attempt.points;
     play.stars = attempt.stars;
     return play;
@@ -65,7 +81,7 @@ struct Crowd::Desk {
         Terms terms;
         Robot::Skill skill;
         size_t language, first, end;  // of its plays
-        bool hasBonus;
+        int paidMoves;
         std::atomic<bool> isTaken;
     };
     uint64_t seed;
@@ -78,8 +94,8 @@ Crowd::Crowd() {
     auto* const memory = mmap(nullptr, sizeof(Desk), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (memory == MAP_FAILED) throw std::runtime_error("there is no memory for the plays");
     desk = static_cast<Desk*>(memory);
-    // More than there are cores, for some languages take longer than others.
-    while (players.size() < std::thread::hardware_concurrency() * 3 / 2 || players.size() % SPEAKERS)
+    // As many for each language.
+    while (players.size() < std::thread::hardware_concurrency() || players.size() % SPEAKERS)
         players.push_back(hire(players.size()));
 }
 
@@ -112,19 +128,19 @@ void Crowd::work(size_t number, int line) {
     if (!std::freopen("/dev/null", "w", stderr)) throw std::runtime_error("the game can't be silenced");
     const size_t language = number % SPEAKERS;
     LevelPieceUtil::setWeight(LanguageData::LANGUAGE = Sketch::LANGUAGES[language]);
-    std::array robots{Robot(Robot::weak), Robot(Robot::middle)};
+    Robot robot(Robot::middle);
     Files::storage /= std::to_string(number);
     Attempt::init(Sketch::LANGUAGES[language]);
 
     for (char sign; read(line, &sign, 1) == 1; send(line, &sign, 1, MSG_NOSIGNAL)) {
         for (auto& order : std::span(desk->orders).first(desk->count)) {
             if (order.language != language || order.isTaken.exchange(true)) continue;
-            auto& robot = robots.at(order.skill);
+            robot.skill = order.skill;
             const auto file = Json::read(order.file.data());
             for (size_t play = order.first; play < order.end; play++) {
                 Random::rules().seed((desk->seed << 32) + 2 * play);
                 robot.dice.seed((desk->seed << 32) + 2 * play + 1);
-                desk->plays[play] = watch(robot, file, order.terms, order.hasBonus);
+                desk->plays[play] = watch(robot, file, order.terms, order.paidMoves);
             }
         }
     }
@@ -137,7 +153,7 @@ void Crowd::play(const std::vector<Job>& jobs, uint64_t seed) {
     for (const auto& job : jobs) {
         const auto text = Json::write(LevelFile::withTerms(job.file, job.terms));
         auto& order = *new (&desk->orders.at(desk->count++))
-                          Desk::Order{{}, job.terms, job.skill, job.language, plays, plays + size_t(job.plays), job.hasBonus, false};
+                          Desk::Order{{}, job.terms, job.skill, job.language, plays, plays + size_t(job.plays), job.paidMoves, false};
         text.copy(order.file.data(), order.file.size() - 1);
         while (plays < order.end) desk->plays.at(plays++) = {};
     }

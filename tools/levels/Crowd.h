@@ -13,11 +13,11 @@ public:
     struct Job {
         Value file;
         Terms terms;
-        Robot::Skill skill;  // weak or middle
+        Robot::Skill skill;
         size_t language;
         int plays;
         Tally* tally;  // gets them
-        bool hasBonus = false;
+        int paidMoves = 0;  // those that are left of so many pay a bonus; without one the end is quicker
     };
     // Another seed gives other plays.
     void play(const std::vector<Job>& jobs, uint64_t seed);

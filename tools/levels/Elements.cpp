@@ -79,3 +79,8 @@ std::vector<Elements::Element> Elements::of(const LevelDesign& design) {
 bool Elements::hasBombSaucers(const LevelDesign& design) {
     return design.rainTurn > 0 && std::ranges::any_of(design.rainType, [](auto& kind) { return kind.starts_with("n"); });
 }
+
+bool Elements::getsBoxes(const LevelDesign& design) {
+    return (design.rainTurn > 0 && std::ranges::count(design.rainType, "b")) ||
+           std::ranges::count(design.levelMachine, "boxes", &LevelMachineModel::type);
+}

@@ -14,5 +14,6 @@ struct Element {
 // In the order of the road.
 std::vector<Element> of(const LevelDesign& design);
 bool hasBombSaucers(const LevelDesign& design);
+bool getsBoxes(const LevelDesign& design);  // from saucers or machines
 
 }

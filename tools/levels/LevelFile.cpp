@@ -82,7 +82,7 @@ Value LevelFile::withHelp(const Value& file, size_t language, int tiles) {
         for (const auto& cell : row.list()) cells.push_back(cell.toText());
     }
     for (const auto& goal : file["goals"].list()) sketch.goals.push_back({goal["type"].toText(), 0, ""});
-    for (int i = 0; i < tiles; i++) sketch.addHelp(false);
+    for (; tiles > 0; tiles -= 2) sketch.addHelp(tiles >= 2);
 
     Value::Object changed;
     for (const auto& [key, value] : file.object()) {

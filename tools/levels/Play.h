@@ -4,14 +4,16 @@
 // How far a robot had come after each of its moves: so one play tells how it would have gone with fewer moves, or with less to do.
 struct Play {
     static constexpr int LONGEST = 20, NEVER = 99;
+    static constexpr int NEAR = 3;  // a loss that lacks no more moves is a near one
 
     Terms terms;  // that it was played on
     int moves = 0;
     std::array<std::array<int, LONGEST>, 2> progress{};  // of each goal
     bool isStuck = false;                                // no word was left on the board
     bool hasBurst = false;                               // a bomb has ended it
-    bool hasHole = false;                                // a cell has stayed empty
-    bool hasBonus = false;                               // its points are those of a player
+    bool hasHole = false;  // a cell has stayed empty, and the board itself is to blame
+    int shutIn = 0;  // the most cells that were empty at once below boxes from saucers or machines
+    int paidMoves = 0;  // its bonus is that of a player who had so many
     int points = 0, stars = 0;
     float firstSight = 0, leastSight = 0;  // words that the robot could expect to see at one look
 
@@ -27,4 +29,5 @@ struct Play {
     }
     int needs(const Terms& other) const { return std::max(reaches(0, other.amounts[0]), reaches(1, other.amounts[1])); }
     bool wins(const Terms& other) const { return needs(other) <= other.moves; }
+    bool scoresFor(const Terms& other) const { return Terms{paidMoves, terms.amounts} == other && wins(other); }
 };

@@ -147,7 +147,9 @@ void Road::readBoards(const std::string& file, const std::string& text) {
         } else if (first == "spell") {
             for (auto& letters : level->spelling) words >> letters;
         } else if (first == "letter") {
-            words >> level->goals.back().letter;
+            for (auto& goal : level->goals) {
+                if (goal.type == "chars") words >> goal.letter;
+            }
         } else if (first == "key") {
             for (const auto& entry : listOf(rest())) key[entry[0]] = trim(entry.substr(entry.find('=') + 1));
         } else if (first == "frogs") {

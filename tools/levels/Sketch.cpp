@@ -114,15 +114,15 @@ void Sketch::addHelp(bool isMirrored) {
     }
 }
 
-// The thinnest of the things that the goals want gets a layer more, from the middle outwards, and so does its twin.
-void Sketch::thicken() {
+// The thinnest of the things that these goals want gets a layer more, from the middle outwards, and so does its twin.
+void Sketch::thicken(const std::vector<Goal>& of) {
     static constexpr struct {
         std::string_view goal, from, to;
         int since;  // when players know it well
     } LAYERS[] = {{"boxes", "b", "c", 45},  {"mutator", "m", "j", 153}, {"remove", "r", "t", 63},
                   {"boxes", "c", "d", 173}, {"mutator", "j", "k", 513}, {"boxes", "d", "e", 453}};
     for (const auto& layer : LAYERS) {
-        if (number < layer.since || std::ranges::none_of(goals, [&](auto& goal) { return goal.type == layer.goal; })) continue;
+        if (number < layer.since || std::ranges::none_of(of, [&](auto& goal) { return goal.type == layer.goal; })) continue;
         const auto canGrow = [&](Spot place) {
             const auto isWall = [&](int x) { return !isCell({x, place.y}) || isStatic(at({x, place.y})); };
             return at(place) == layer.from && (layer.to != "t" || (!isWall(place.x - 1) && !isWall(place.x + 1)));
@@ -154,7 +154,13 @@ void Sketch::ease(int steps) {
     }
     if (isCounted) return;
     for (int step = 0; step < std::min(steps, MOST_HELP); step++) addHelp(true);
-    for (int step = 0; step > steps; step--) thicken();
+    for (int step = 0; step > steps; step--) thicken(goals);
+}
+
+void Sketch::harden(size_t goal) {
+    auto& [type, amount, letter] = goals.at(goal);
+    if (amount == 0) return thicken({goals[goal]});
+    if (type != "holes" && type != "words") amount += std::max(amount / 8, 1);
 }
 
 Value Sketch::toLayout(const Rows& rows) {

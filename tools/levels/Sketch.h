@@ -54,6 +54,8 @@ struct Sketch {
     // Makes a drawn board easier by so many steps, or harder below 0, and keeps its picture: coloured tiles join it, or its things get
     // another layer.
     void ease(int steps);
+    // Makes one of its goals a step harder.
+    void harden(size_t goal);
 
     using Rows = std::vector<std::vector<std::string>>;
     static Value toLayout(const Rows& rows);
@@ -61,7 +63,7 @@ struct Sketch {
     Value toFile(int moves) const;
 
 private:
-    void thicken();
+    void thicken(const std::vector<Goal>& of);
 };
 
 // Boxes, rocks and covered letters: they don't fall.

@@ -53,27 +53,44 @@ double Tally::quantile(double share, const std::function<double(const Play&)>& m
     return *place;
 }
 
+double Tally::mean(const std::function<double(const Play&)>& measure) const {
+    double sum = 0;
+    for (const auto& language : plays) {
+        for (const auto& play : language) sum += measure(play);
+    }
+    return sum / std::max(count(), 1);
+}
+
+int Tally::count() const {
+    size_t sum = 0;
+    for (const auto& language : plays) sum += language.size();
+    return int(sum);
+}
+
+double Tally::movesFor(double share, const std::array<int, 2>& amounts) const {
+    double before = 0;
+    for (int moves = 1;; moves++) {
+        const auto won = wins({moves, amounts});
+        if (won.plays == 0) return moves - 1 + (share - before) / 0.1;  // beyond what was played, a move brings about so much
+        if (won.value >= share) return moves - (won.value - share) / (won.value - before);
+        before = won.value;
+    }
+}
+
 std::array<double, 5> Tally::lags(const Terms& terms) const {
     std::array<double, 5> lags{};
-    for (int moves = terms.moves - 1; moves <= terms.moves + 1; moves++) {
-        const Terms near{moves, terms.amounts};
-        const auto all = wins(near);
-        for (size_t language = 0; language < lags.size() && all.plays > 0; language++)
-            lags[language] += (all.value - wins(near, language).value) / 3;
-    }
+    const auto all = wins(terms);
+    for (size_t language = 0; language < lags.size() && all.plays > 0; language++) lags[language] = all.value - wins(terms, language).value;
     return lags;
 }
 
-double Tally::sight() const { return std::min(quantile(0.5, &Play::firstSight) / 1.4, quantile(0.05, &Play::leastSight) / 0.4); }
-
 Share Tally::nearLosses(const Terms& terms) const {
-    const Terms longer{terms.moves + 3, terms.amounts};
+    const Terms longer{terms.moves + Play::NEAR, terms.amounts};
     return share([&](auto& play) { return play.wins(longer); }, [&](auto& play) { return play.tellsOf(longer) && !play.wins(terms); });
 }
 
-Share Tally::balance(const Terms& terms) const {
-    const auto isLast = [&](size_t goal) {
-        return share([&](auto& play) { return play.reaches(goal, terms.amounts[goal]) == play.needs(terms); });
-    };
-    return std::min(isLast(0), isLast(1), [](auto& one, auto& other) { return one.value < other.value; });
+Share Tally::isLast(size_t goal, const Terms& terms) const {
+    const auto reaches = [&](const Play& play, size_t goal) { return play.reaches(goal, terms.amounts[goal]); };
+    return share([&](auto& play) { return reaches(play, goal) == play.needs(terms); },
+                 [&](auto& play) { return play.tellsOf(terms) && std::min(reaches(play, 0), reaches(play, 1)) < Play::NEVER; });
 }

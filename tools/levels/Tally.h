@@ -24,13 +24,15 @@ struct Tally {
     Share share(const Question& isOne, const Question& isAsked = {}) const;
     // What lies at that share of the plays that are asked, from the least up.
     double quantile(double share, const std::function<double(const Play&)>& measure, const Question& isAsked = {}) const;
+    double mean(const std::function<double(const Play&)>& measure) const;
+    int count() const;
 
-    // How far each language is below the mean. A move more and one fewer count, too: that steadies the figures.
+    // The moves by which that share of the plays has won, with a fraction for what lies between two.
+    double movesFor(double share, const std::array<int, 2>& amounts) const;
+    // How far each language is below the mean.
     std::array<double, 5> lags(const Terms& terms) const;
-    // Below 1 when words are too rare: a robot shall see 1.4 at one look at the start, and 0.4 in the worst twentieth of its plays.
-    double sight() const;
     // Of the losses, those that lack three moves or fewer.
     Share nearLosses(const Terms& terms) const;
-    // How often the easier one of two goals is the last to be met.
-    Share balance(const Terms& terms) const;
+    // How often one of two goals is the last to be met.
+    Share isLast(size_t goal, const Terms& terms) const;
 };

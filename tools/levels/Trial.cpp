@@ -7,15 +7,13 @@
 #include "runtime/core/Text.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Sketch.h"
-#include "tools/levels/Wave.h"
 
 namespace {
 
 // Plays of the middle robot in each language. Those of the last step are played on the level as it will be, with the bonus.
-constexpr int STEPS[] = {10, 24, 48, 80}, LAST_STEP = 24;
-constexpr int WEAK_FIRST = 4, WEAK_MOST = 140;
-// The weak robot is to keep its limits in other plays, too.
-constexpr double CHANCE = Wave::CHANCE + 0.065, BURSTS = Wave::BURSTS - 0.04;
+constexpr int STEPS[] = {10, 24, 50, 90}, LAST_STEP = 50;
+// The other two play on only while one of their rules is in doubt.
+constexpr int FIRST_PLAYS = 5, FEWEST_PLAYS = 20, MOST_PLAYS = 160;
 constexpr int POINTS_STEP = 250;
 
 int roundDown(double points) { return std::max(int(points / POINTS_STEP), 1) * POINTS_STEP; }
@@ -23,65 +21,72 @@ int roundDown(double points) { return std::max(int(points / POINTS_STEP), 1) * P
 // Letters, words and points come by themselves; of other things there are as many as lie on the board.
 bool comesByItself(const Value& goal) { return Sketch().supplyOf(goal["type"].toText()) < 0; }
 
-Share bursts(const Tally& tally, int moves) {
-    return tally.share([&](auto& play) { return play.hasBurst && play.moves <= moves; });
-}
-
 }
 
 Trial::Trial(const Value& file, const Freedom& freedom)
-    : terms(LevelFile::termsOf(file)), file(file), freedom(freedom), target(Wave::targetOf(LevelFile::numberOf(file))), drawn(terms) {
-    const auto design = LevelDesign::read(file["id"].toText(), file);
-    getsBoxes = std::ranges::count(design.rainType, "b") || std::ranges::count(design.levelMachine, "boxes", &LevelMachineModel::type);
-    if (Elements::hasBombSaucers(design)) this->freedom.most = std::max(std::min(freedom.most, Wave::MOVES_UNDER_BOMBS), freedom.fewest);
+    : terms(LevelFile::termsOf(file)), record{file, {}, {}, {}}, freedom(freedom), drawn(terms) {
+    if (Elements::hasBombSaucers(LevelDesign::read(file["id"].toText(), file)))
+        this->freedom.most = std::max(std::min(freedom.most, Wave::MOVES_UNDER_BOMBS), freedom.fewest);
     terms.moves = std::clamp(terms.moves, freedom.fewest, this->freedom.most);
 }
 
 // A single goal that comes by itself is played the same way, whatever its amount: there robots play for more than will be asked.
-bool Trial::countsUp() const { return file["goals"].size() == 1 && comesByItself(file["goals"].at(0)) && drawn.amounts[0] >= 10; }
+bool Trial::countsUp() const {
+    const auto& goals = record.file["goals"];
+    return goals.size() == 1 && comesByItself(goals.at(0)) && drawn.amounts[0] >= 10;
+}
 
-Share Trial::chance(const Terms& terms) const { return weak.wins({LevelFile::lastMoves(file, terms), terms.amounts}); }
+bool Trial::hasScores() const {
+    return record.middle.share([&](auto& play) { return Terms{play.paidMoves, play.terms.amounts} == terms; }).value > 0;
+}
 
-int Trial::weakPlaysWanted() const {
-    const auto wins = chance(terms), burst = bursts(weak, LevelFile::lastMoves(file, terms));
-    const int each = wins.plays / int(weak.plays.size());
-    const bool isClear = wins.value - 2 * wins.doubt() > CHANCE && (burst.value == 0 || burst.value + burst.doubt() < BURSTS);
-    if (isClear && each >= 3 * WEAK_FIRST) return 0;
-    return std::clamp(WEAK_MOST - each, 0, std::max(each, WEAK_FIRST));
+// In each language, of the weak or the strong robot.
+int Trial::playsWanted(Robot::Skill robot) const {
+    if (robot == Robot::strong && !record.hasHats()) return 0;
+    const auto& tally = robot == Robot::weak ? record.weak : record.strong;
+    const int each = tally.wins({LevelFile::lastMoves(record.file, terms), terms.amounts}).plays / int(tally.plays.size());
+    const auto isInDoubt = [&](const Rule& rule) {
+        const auto figure = rule.robot == robot ? rule.measure(record, terms) : std::nullopt;
+        return figure && std::abs(rule.slack(*figure)) < 2.5 * figure->doubt;
+    };
+    if (each >= FEWEST_PLAYS && std::ranges::none_of(Rule::all(), isInDoubt)) return 0;
+    return std::clamp(MOST_PLAYS - each, 0, std::max(each, FIRST_PLAYS));
 }
 
 void Trial::ask(std::vector<Crowd::Job>& jobs) {
+    auto& [file, weak, middle, strong] = record;
     const int played = middle.wins(terms).plays;
     // A first look goes far; later ones as far as it takes to tell a near loss.
-    Terms wider{std::max(played == 0 ? freedom.most + 1 : 0, terms.moves + 3), terms.amounts};
+    const Terms near{terms.moves + Play::NEAR, terms.amounts};
+    Terms wider{std::max(played == 0 ? freedom.most + 1 : 0, near.moves), terms.amounts};
     if (countsUp()) wider = {std::max(freedom.liked, terms.moves) + 1, {terms.amounts[0] * (played == 0 ? 22 : 11) / 10}};
-    if (freedom.isPinned) wider = terms;
     const Terms longest{LevelFile::lastMoves(file, {played == 0 ? freedom.most : terms.moves + 1, terms.amounts}), wider.amounts};
+    const auto allowed = [&](const Terms& wished) { return freedom.isPinned ? terms : wished; };
 
     const auto* const step = std::ranges::upper_bound(STEPS, played / int(middle.plays.size()));
+    const int weakPlays = playsWanted(Robot::weak), strongPlays = playsWanted(Robot::strong);
     for (size_t language = 0; language < middle.plays.size(); language++) {
-        const auto isFinal = [&](const Play& play) { return play.hasBonus && play.terms == terms; };
         if (step != std::end(STEPS)) {
             const int plays = *step - middle.wins(terms, language).plays;
-            if (plays > 0) jobs.push_back({file, wider, Robot::middle, language, plays, &middle});
-        } else if (std::ranges::none_of(middle.plays[language], isFinal)) {
-            jobs.push_back({file, terms, Robot::middle, language, LAST_STEP, &middle, true});
+            if (plays > 0) jobs.push_back({file, allowed(wider), Robot::middle, language, plays, &middle});
+        } else if (!hasScores()) {
+            jobs.push_back({file, allowed(near), Robot::middle, language, LAST_STEP, &middle, terms.moves});
         }
-        if (const int plays = weakPlaysWanted())
-            jobs.push_back({file, freedom.isPinned ? terms : longest, Robot::weak, language, plays, &weak});
+        if (weakPlays) jobs.push_back({file, allowed(longest), Robot::weak, language, weakPlays, &weak});
+        if (strongPlays) jobs.push_back({file, {Play::LONGEST, terms.amounts}, Robot::strong, language, strongPlays, &strong});
     }
 }
 
 bool Trial::isOver() const {
-    return middle.wins(terms).plays >= std::end(STEPS)[-1] * int(middle.plays.size()) && weakPlaysWanted() == 0 &&
-           middle.share([&](auto& play) { return play.hasBonus && play.terms == terms; }).value > 0;
+    return record.middle.wins(terms).plays >= std::end(STEPS)[-1] * int(record.middle.plays.size()) && hasScores() &&
+           playsWanted(Robot::weak) == 0 && playsWanted(Robot::strong) == 0;
 }
 
 std::vector<Terms> Trial::choices() const {
     if (freedom.isPinned) return {terms};
     std::vector<std::array<int, 2>> amounts{terms.amounts};
-    for (size_t goal = 0; goal < file["goals"].size(); goal++) {
-        const auto& entry = file["goals"].at(goal);
+    for (size_t goal = 0; goal < record.file["goals"].size(); goal++) {
+        const auto& entry = record.file["goals"].at(goal);
         if (!comesByItself(entry) && !freedom.isDrawn && freedom.fewest < freedom.most) continue;
         const int now = terms.amounts[goal], step = entry["type"].toText() == LevelGoalType::POINTS ? POINTS_STEP : 1;
         const int least = std::max(drawn.amounts[goal] * (countsUp() ? 3 : 6) / 10, 2), most = countsUp() ? 3 * now : now;
@@ -96,37 +101,44 @@ std::vector<Terms> Trial::choices() const {
     return all;
 }
 
-std::vector<Trial::Fault> Trial::faultsOf(const Terms& terms, double benefit) const {
-    const auto below = [&](Share share, double limit) {
-        return share.plays ? std::max(limit - share.value - benefit * share.doubt(), 0.0) : 0;
-    };
-    const auto above = [&](Share share, double limit) { return below({1 - share.value, share.plays}, 1 - limit); };
-    const auto wins = middle.wins(terms);
-    // The weak robot plays little at first; its bad luck must not decide.
-    auto hope = chance(terms);
-    if (hope.plays < 150) hope.value += hope.doubt();
-    return {{"hard", below(wins, target)},
-            {"easy", above(wins, target)},
-            {"weak", 4 * below(hope, CHANCE)},
-            {"bombs", 2 * above(bursts(weak, LevelFile::lastMoves(file, terms)), BURSTS)}};
+double Trial::faultOf(const Rule& rule, const Terms& terms, double benefit) const {
+    const auto figure = rule.measure(record, terms);
+    if (!figure || rule.weight == 0) return 0;
+    if (rule.limit == 0) return figure->value > 0 ? 0.12 + rule.weight * figure->value : 0;
+    // While a robot has played little, its bad luck must not decide. In the end a rule is to hold in other plays, too.
+    const auto& tally = rule.robot == Robot::weak ? record.weak : rule.robot == Robot::middle ? record.middle : record.strong;
+    const double safety = tally.count() < 150 ? -1.3 : tally.count() < 350 ? 0 : 1;
+    const double miss = std::max((safety - benefit) * figure->doubt - rule.slack(*figure), 0.0);
+    // The nearer to the wave, the better, also within its limits.
+    if (&rule == &Rule::named("wave")) return 0.5 * miss + std::max(figure->value - benefit * figure->doubt, 0.0);
+    return rule.weight * miss + (safety > 0 && rule.slack(*figure) < 0 ? 0.03 : 0);
+}
+
+double Trial::errorOf(const Terms& terms, double benefit) const {
+    if (record.middle.wins(terms).plays == 0) return benefit > 0 ? 0 : 1;
+    double sum = 0;
+    for (const auto& rule : Rule::all()) sum += faultOf(rule, terms, benefit);
+    return sum;
 }
 
 void Trial::judge() {
+    const auto& middle = record.middle;
     const int played = middle.wins(terms).plays;
     // Late in a trial the terms stay, unless others are clearly better: the best of many is often only the luckiest.
     const double habit = played > 300 ? 0.015 : 0;
     auto best = terms;
     double least = 1e9;
     for (const auto& choice : choices()) {
-        if (2 * middle.wins(choice).plays < played) continue;
+        const auto wins = middle.wins(choice);
+        if (2 * wins.plays < played) continue;
         double cost = choice == terms ? 0 : habit;
-        for (const auto& fault : faultsOf(choice, 0)) cost += fault.weight;
-        if (chance(choice).plays == 0) cost += 0.03;
+        for (const auto* const name : {"wave", "weak", "bombs", "balance"}) cost += faultOf(Rule::named(name), choice, 0);
+        if (!Rule::named("weak").measure(record, choice)) cost += 0.03;
         // Between terms that win all or nothing, the way is still clear.
-        cost += 0.0005 * (middle.wins(choice).value > target ? choice.moves : -choice.moves);
+        cost += 0.0005 * (wins.value > record.target() ? choice.moves : -choice.moves);
         if (freedom.isByHand) cost += 0.008 * std::abs(choice.moves - freedom.liked) + (choice.amounts == drawn.amounts ? 0 : 0.02);
         if (countsUp()) {
-            cost += (LevelFile::numberOf(file) % 10 ? 0.009 : 0.015) * std::abs(choice.moves - freedom.liked);
+            cost += 0.009 * std::abs(choice.moves - freedom.liked);
         } else if (choice.amounts != terms.amounts) {
             cost += 0.035 + 0.01 * (terms.amounts[0] + terms.amounts[1] - choice.amounts[0] - choice.amounts[1]);
         }
@@ -135,7 +147,7 @@ void Trial::judge() {
     const bool isAnotherGame = best.amounts != terms.amounts && !countsUp();
     terms = best;
     if (isAnotherGame) {
-        middle = weak = {};
+        record = {record.file, {}, {}, {}};
     } else {
         helpLanguages();
     }
@@ -143,70 +155,44 @@ void Trial::judge() {
 
 void Trial::helpLanguages() {
     constexpr double TILE = 0.055;  // what one brings
+    auto& middle = record.middle;
     if (freedom.isByHand || helps >= 4 || middle.wins(terms).plays == 0) return;
     const auto lags = middle.lags(terms);
     bool isHelped = false;
     for (size_t language = 0; language < lags.size(); language++) {
-        const double doubt = Share{target, middle.wins(terms, language).plays}.doubt();
-        if (lags[language] < 0.045 + doubt * (doubt > 0.08 ? 1.4 : 0.8)) continue;
-        file = LevelFile::withHelp(file, language, std::clamp(int((lags[language] - doubt / 2) / TILE), 1, 4));
+        const double doubt = Share{record.target(), middle.wins(terms, language).plays}.doubt();
+        if (lags[language] < 0.05 + doubt * (doubt > 0.06 ? 1.5 : 0.8)) continue;
+        record.file = LevelFile::withHelp(record.file, language, std::clamp(int((lags[language] - doubt / 2) / TILE), 1, 4));
         middle.plays[language].clear();
         isHelped = true;
     }
     helps += isHelped;
 }
 
-double Trial::error(double benefit) const {
-    if (middle.wins(terms).plays == 0) return benefit > 0 ? 0 : 1;
-    double sum = 0;
-    for (const auto& fault : allFaults(benefit)) sum += fault.weight;
-    return sum;
-}
-
-std::vector<Trial::Fault> Trial::allFaults(double benefit) const {
-    auto faults = faultsOf(terms, benefit);
-    const auto below = [&](Share share, double limit) { return std::max(limit - share.value - (1 + benefit) * share.doubt(), 0.0); };
-    const int last = LevelFile::lastMoves(file, terms);
-    const auto isStuck = [&](const Play& play) { return play.isStuck && play.moves < last; };
-    const double stuck = middle.share(isStuck).value + weak.share(isStuck).value;
-    faults.push_back({"stuck", stuck > 0 ? 0.1 + 2 * stuck : 0});
-    if (!freedom.isDrawn) faults.push_back({"drought", 0.3 * std::max(1 - 0.1 * benefit - middle.sight(), 0.0)});
-    // Boxes that fall from the sky may shut a cell in for a while, on any board.
-    const double holes = middle.share([](auto& play) { return play.hasHole; }).value;
-    faults.push_back({"holes", 0.2 * std::max(holes - 0.1, 0.0) + (holes > 0 && !freedom.isDrawn && !getsBoxes ? 0.05 : 0)});
-    if (const auto near = middle.nearLosses(terms); near.plays >= 10) faults.push_back({"far", 0.5 * below(near, 0.4)});
-    if (terms.amounts[1] > 0 && !file.has("word_size")) faults.push_back({"lopsided", 0.4 * below(middle.balance(terms), 0.2)});
-    const double doubt = Share{target, middle.wins(terms).plays / int(middle.plays.size())}.doubt();
-    faults.push_back({"language", 0.5 * std::max(std::ranges::max(middle.lags(terms)) - Wave::LAG - 2 * benefit * doubt, 0.0)});
-    return faults;
-}
-
 std::string Trial::faults() const {
     std::string text;
-    for (const auto& [name, weight] : allFaults(0)) {
-        if (weight >= 0.01) text += Text::join(" ", name, " ", int(100 * weight));
+    for (const auto& rule : Rule::all()) {
+        if (const double fault = faultOf(rule, terms, 0); fault >= 0.01) text += Text::join(" ", rule.name, " ", int(100 * fault));
     }
     return text;
 }
 
-double Trial::movesNeeded() const {
-    double before = 0;
-    for (int moves = 1;; moves++) {
-        const auto wins = middle.wins({moves, terms.amounts});
-        if (wins.plays == 0) return moves - 1 + (target - before) / 0.1;  // beyond what was played, a move brings about so much
-        if (wins.value >= target) return moves - (wins.value - target) / (wins.value - before);
-        before = wins.value;
-    }
+std::optional<size_t> Trial::easierGoal() const {
+    if (faultOf(Rule::named("balance"), terms, -0.5) == 0) return {};
+    return record.middle.isLast(1, terms).value < record.middle.isLast(0, terms).value;
 }
 
+double Trial::movesNeeded() const { return record.middle.movesFor(record.target(), terms.amounts); }
+
 Value Trial::result() const {
+    const auto& [file, weak, middle, strong] = record;
     const auto tuned = LevelFile::withTerms(file, terms);
-    if (file["goals"].at(0)["type"].toText() == LevelGoalType::POINTS) {
+    if (record.hasGoal(LevelGoalType::POINTS)) {
         const int goal = terms.amounts[0];  // whoever beats an owl has all three
         return LevelFile::withStars(tuned, {roundDown(goal * 0.5), roundDown(goal * 0.75), goal});
     }
     const auto points = [](const Play& play) { return play.points; };
-    const auto isReal = [&](const Play& play) { return play.hasBonus && play.terms == terms && play.wins(terms); };
+    const auto isReal = [&](const Play& play) { return play.scoresFor(terms); };
     // Without the bonus and with the weak robot's short words, to be sure of the lowest.
     const auto hasWon = [](const Play& play) { return play.wins(play.terms); };
     double lowest = middle.quantile(0, points, hasWon);

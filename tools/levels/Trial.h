@@ -1,12 +1,13 @@
 #pragma once
-#include "tools/levels/Crowd.h"
+#include "tools/levels/Rules.h"
+#include "tools/levels/Wave.h"
 
-// One board on trial for a level. Robots play it, more and more, until it is clear whether any moves and amounts put it on the wave.
+// One board on trial for a level. Robots play it, more and more, until it is clear whether it keeps all rules with any moves and amounts.
 class Trial {
 public:
     // What may be changed about it.
     struct Freedom {
-        int fewest = 6, most = 13;  // moves
+        int fewest = Wave::FEWEST_MOVES, most = Wave::MOST_MOVES;
         int liked = 9;              // moves, where all else is equal
         bool isDrawn = false;       // no other board will come, so it may ask for less than all that lies on it
         bool isPinned = false;      // the game itself sets moves and amount
@@ -19,10 +20,12 @@ public:
     // With what has been played: finds the best terms, and helps languages that lag.
     void judge();
 
-    // How far the board is from what it should be: the distance of its wins from the target, and more for every other fault. In doubt, and
-    // with `benefit` 1, it gets the benefit of one standard error.
-    double error(double benefit) const;
+    // How far the board is from what it should be: the distance of its wins from the target, and more for every rule that it does not keep
+    // safely. With `benefit` 1 it gets the benefit of one standard error.
+    double error(double benefit) const { return errorOf(terms, benefit); }
     std::string faults() const;
+    // The one of two goals that is nearly always met first.
+    std::optional<size_t> easierGoal() const;
     // All that it wants has been played.
     bool isOver() const;
     // The moves by which the target's share of the players has won, with a fraction for what lies between two.
@@ -34,23 +37,16 @@ public:
     Terms terms;
 
 private:
-    struct Fault {
-        const char* name;
-        double weight;
-    };
-    std::vector<Fault> faultsOf(const Terms& terms, double benefit) const;
-    std::vector<Fault> allFaults(double benefit) const;  // also those that no terms mend
+    double faultOf(const Rule& rule, const Terms& terms, double benefit) const;
+    double errorOf(const Terms& terms, double benefit) const;
     std::vector<Terms> choices() const;
     void helpLanguages();
-    Share chance(const Terms& terms) const;
-    int weakPlaysWanted() const;
+    int playsWanted(Robot::Skill robot) const;
+    bool hasScores() const;
     bool countsUp() const;
 
-    Value file;
+    Record record;
     Freedom freedom;
-    double target;
     Terms drawn;     // as the board came
-    bool getsBoxes;  // from saucers or machines
-    Tally middle, weak;
     int helps = 0;  // times that languages were helped
 };

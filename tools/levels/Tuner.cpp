@@ -33,9 +33,8 @@ Tuner::Search Tuner::begin(int level) const {
     freedom.isDrawn = isByHand || road.drawnBoard(level);
     freedom.isByHand = isByHand;
     freedom.isPinned = level == 1;
-    // The first owl is a short one. The others take fewer moves only where weak players need that: four more are then worth more.
-    if (level % 10 == 0) freedom.most = freedom.liked = OWL_MOVES;
-    const int fixed = level == 1 ? freedom.liked : level == 10 ? freedom.fewest : road.movesOf(level);
+    // The first owl is a short one.
+    const int fixed = level == 1 ? freedom.liked : level == 10 ? freedom.fewest : level % 10 == 0 ? OWL_MOVES : road.movesOf(level);
     if (fixed) freedom.fewest = freedom.most = freedom.liked = fixed;
     search.size = freedom.liked;
     search.isLast = isByHand;
@@ -55,10 +54,11 @@ Value Tuner::draw(Search& search) {
         auto sketch = road.drawnBoard(level);
         const bool isDrawn = sketch.has_value();
         if (isDrawn) {
+            for (int step = 0; step < std::abs(search.lean); step++) sketch->harden(search.lean < 0);
             sketch->ease(search.ease);
             if (!sketch->land.empty()) writer.write(*sketch, sketch->land);
         } else {
-            sketch = painter.paint(road.wishOf(level), search.variant++, search.size);
+            sketch = painter.paint(road.wishOf(level), search.variant++, search.size, search.lean);
         }
         try {
             if (sketch->goals.empty()) throw LevelError("there is no room for its goals and guests");
@@ -89,7 +89,9 @@ void Tuner::tryAnother(Search& search) {
     const double excess = needed - std::clamp(std::round(needed), double(freedom.fewest), double(freedom.most));
     // Between two moves it goes on the way it has taken, so that it does not come back to the same board.
     const bool isEasier = std::abs(excess) <= 0.5 && search.ease != 0 ? search.ease > 0 : excess > 0;
-    search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
+    const auto easier = search.trial->easierGoal();
+    if (easier) search.lean += *easier == 0 ? 1 : -1;
+    if (!easier || std::abs(excess) > 0.5) search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
 
     if (!search.best || search.trial->error(-0.5) < search.best->error(-0.5)) search.best = search.trial;
     const auto file = ++search.tries < TRIES ? draw(search) : Value();

@@ -18,6 +18,9 @@ constexpr int LIKE_FIRST[] = {40, 90, 584, 857, 888, 910, 920, 942, 948, 963, 97
 constexpr int LIKE_THIRD[] = {684, 714, 737, 745, 752, 805, 871, 964, 977};
 constexpr int LIKE_FOURTH[] = {591, 671, 673, 793, 833, 938, 943, 960};
 
+// Levels of four moves and three are all easy, for the game never gives more on them.
+constexpr int ONE_BREATH[] = {701, 702, 703, 704, 705, 707, 708, 709, 711, 712, 713, 715, 716, 717, 719};
+
 bool isOneOf(int level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
 
 }
@@ -28,6 +31,7 @@ double Wave::targetOf(int level) {
         if (level == second) return 0.85;
         if (level == third) return 0.75;
     }
+    if (isOneOf(level, ONE_BREATH)) return 0.78;
     constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6}, CHAPTERS[] = {3, 1, 0, -1, -3};
     const double place = isOneOf(level, LIKE_FIRST)    ? PLACES[0]
                          : isOneOf(level, LIKE_THIRD)  ? PLACES[2]

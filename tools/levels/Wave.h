@@ -5,9 +5,6 @@
 namespace Wave {
 double targetOf(int level);  // 0 to 1
 
-// However hard a level is, it is fair.
-constexpr double CHANCE = 0.3;        // weak players win so often at their third try
-constexpr double BURSTS = 0.1;        // a bomb ends no more of their plays
+constexpr int FEWEST_MOVES = 6, MOST_MOVES = 13;  // at the first try: a long level is a wall for the weak and a walk for the strong
 constexpr int MOVES_UNDER_BOMBS = 9;  // levels whose saucers bring bombs have no more
-constexpr double LAG = 0.12;          // no language wins so much less than the mean
 }

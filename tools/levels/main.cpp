@@ -40,8 +40,9 @@ int run(int count, char** words) {
     const auto home = Settings::programFolder().parent_path().parent_path();
     std::filesystem::current_path(home);  // the robots look for the package there
     const std::string wish = count > 1 ? words[1] : "";
-    const auto levels = readLevels(count > 2 ? words[2] : "1-2000");
-    const int plays = count > 3 ? std::stoi(words[3]) : 0;
+    const std::string which = count > 2 ? words[2] : "1-2000";
+    const auto table = home / "tools/levels/report.txt";
+    const auto levels = which == "failing" ? Report::failing(table) : readLevels(which);
 
     const Road road(home / "tools/levels/designs");
     const Writer writer(home / "tools/levels/designs");
@@ -68,7 +69,7 @@ int run(int count, char** words) {
     } else if (wish == "show") {
         for (const int level : levels) print(Checker::checkFile(LevelFile::pathOf(folder, level)));
     } else if (wish == "report") {
-        Report::renew(home / "tools/levels/report.txt", folder, levels, plays ? plays : 100);
+        Report::renew(table, folder, levels);
     } else if (wish == "make" || wish == "tune") {
         tuner.tune(levels, wish == "make");
     } else {

@@ -1,0 +1,38 @@
+#pragma once
+#include <optional>
+#include <span>
+
+#include "tools/levels/Crowd.h"
+
+// A level, and how the three robots have fared on it.
+struct Record {
+    Value file;
+    Tally weak, middle, strong;
+
+    Tally& of(Robot::Skill skill) { return skill == Robot::weak ? weak : skill == Robot::middle ? middle : strong; }
+    double target() const;
+    bool hasGoal(std::string_view type) const;
+    bool hasHats() const;  // only then the strong robot plays
+};
+
+// What robots measured, and how far chance alone leads it astray.
+struct Figure {
+    double value = 0, doubt = 0;
+};
+
+// What a level must keep in play. The tuner rejects boards by these rules, and the report counts those that keep them.
+struct Rule {
+    const char *name, *text;
+    Robot::Skill robot;  // whose plays tell
+    // None where the rule does not apply, or nothing has been played yet.
+    std::optional<Figure> (*measure)(const Record&, const Terms&);
+    enum Side { atLeast, atMost } side;
+    double limit;
+    double weight;  // of a miss, beside the same miss of the wave
+
+    // How far a figure is on the right side of the limit; below 0 the rule is broken.
+    double slack(const Figure& figure) const;
+
+    static std::span<const Rule> all();
+    static const Rule& named(std::string_view name);
+};
