@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <ranges>
+
 #include "runtime/core/Text.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Folder.h"
 #include "tools/levels/Checker.h"
 #include "tools/levels/LevelFile.h"
+#include "tools/levels/Rules.h"
 #include "tools/levels/Wave.h"
 
 TEST(LevelFiles, AllCanBePlayed) {
@@ -119,7 +122,116 @@ TEST(LevelFiles, SayMoreMovesWhereTheGameKeepsSomeBack) {
     }
 }
 
+TEST(LevelFiles, SeriesKeepTheirPromises) {
+    const auto read = [](int level) { return Checker::checkFile(LevelFile::pathOf("assets/json/levels", level)); };
+    for (const int first : {491, 1731}) {
+        for (int step = 0; step < 8; step++) EXPECT_EQ(LevelFile::termsOf(read(first + step)).moves, 13 - step) << first + step;
+    }
+    for (const int level : {276, 1142, 1144, 1146, 1148, 1152, 1154, 1158}) {
+        auto before = Text::split(LevelFile::outlineOf(read(level - 1)), "\n"),
+             after = Text::split(LevelFile::outlineOf(read(level)), "\n");
+        std::erase(before, ""), std::erase(after, "");
+        EXPECT_TRUE(std::ranges::equal(before, after | std::views::reverse)) << level << " is the one before, upside down";
+    }
+    for (int level = 1361; level <= 1380; level++) {
+        const auto design = LevelDesign::read(std::to_string(level), read(level));
+        EXPECT_EQ(std::pair(design.col, design.row), std::pair(8, 9)) << level;
+    }
+}
+
 TEST(LevelFiles, TheWaveGoesUpAndDown) {
     const std::pair<int, int> cases[] = {{21, 97}, {23, 89}, {28, 81}, {30, 88}, {301, 90}, {303, 58}, {308, 46}, {310, 62}};
     for (const auto& [level, percent] : cases) EXPECT_NEAR(100 * Wave::targetOf(level), percent, 0.5) << level;
+}
+
+TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
+    // Level 310 wants 62 % of wins. In a good record a hundred plays of each language need 4 to 11 moves, and so 64 % win in 8.
+    const Terms terms{8, {1, 1}};
+    struct Seat {
+        Robot::Skill robot;
+        size_t language;
+        int number;
+    };
+    const auto meet = [](Play& play, size_t goal, int move) {
+        for (int i = 0; i < Play::LONGEST; i++) play.progress[goal][size_t(i)] = i + 1 >= move;
+    };
+    const auto win = [&](Play& play, int move) { meet(play, 0, move), meet(play, 1, move); };
+    const auto needs = [&](const Play& play) { return play.needs(terms); };
+    const struct {
+        std::string broken;
+        std::function<void(Play&, Seat)> change;
+    } cases[] = {
+        {"", [](Play&, Seat) {}},
+        {"wave",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::middle) win(play, needs(play) - 1);
+         }},
+        {"weak",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::weak) win(play, needs(play) + 3);
+         }},
+        {"bombs",
+         [](Play& play, Seat seat) {
+             if (seat.robot == Robot::weak && seat.number < 11) play.hasBurst = true, play.moves = 5;
+         }},
+        {"language",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::middle && seat.language == 4) win(play, needs(play) + 2);
+         }},
+        {"stuck",
+         [](Play& play, Seat seat) {
+             if (seat.robot == Robot::weak && seat.number == 0) play.isStuck = true, play.moves = 3;
+         }},
+        {"holes", [](Play& play, Seat seat) { play.hasHole = seat.robot == Robot::strong && seat.number == 0; }},
+        {"", [](Play& play, Seat) { play.shutIn = 5; }},
+        {"shut", [](Play& play, Seat seat) { play.shutIn = seat.number < 6 ? 6 : 0; }},
+        {"sight", [](Play& play, Seat) { play.firstSight = 1.3f; }},
+        {"drought",
+         [](Play& play, Seat seat) {
+             if (seat.number < 6) play.leastSight = 0.3f;
+         }},
+        {"hats",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::strong && seat.number < 15) win(play, 19);
+         }},
+        {"near",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::middle && needs(play) > 9) win(play, 12);
+         }},
+        {"balance",
+         [&](Play& play, Seat seat) {
+             if (seat.number >= 19) meet(play, 1, 1);
+         }},
+        {"sudden",
+         [&](Play& play, Seat seat) {
+             if (seat.robot == Robot::middle && needs(play) == 4) win(play, 2);
+         }},
+        {"star",
+         [](Play& play, Seat seat) {
+             if (seat.number == 0) play.stars = 0;
+         }},
+    };
+    for (const auto& [broken, change] : cases) {
+        Record record{fileOf(310, BOXES + "," + MOSS, R"([0,"b","r",0,0])"), {}, {}, {}};
+        for (const auto robot : {Robot::weak, Robot::middle, Robot::strong}) {
+            for (size_t language = 0; language < 5; language++) {
+                for (int number = 0; number < 100; number++) {
+                    Play play{.terms = {Play::LONGEST, terms.amounts},
+                              .moves = Play::LONGEST,
+                              .paidMoves = terms.moves,
+                              .stars = 1,
+                              .firstSight = 2,
+                              .leastSight = 1};
+                    win(play, 4 + number % 8);
+                    change(play, {robot, language, number});
+                    record.of(robot).plays[language].push_back(play);
+                }
+            }
+        }
+        std::string found;
+        for (const auto& rule : Rule::all()) {
+            if (const auto figure = rule.measure(record, terms); figure && rule.slack(*figure) < 0) found += rule.name;
+        }
+        EXPECT_EQ(found, broken);
+    }
 }

@@ -459,7 +459,8 @@ private:
                 return true;
             }
             if (name == "blue" || name == "green") {
-                // Weak players seldom make one of their own, and a green one hardly ever: most lie ready. A crowd of them would set itself off.
+                // Weak players seldom make one of their own, and a green one hardly ever: most lie ready. A crowd of them would set itself
+                // off.
                 const std::string color = name == "blue" ? "s1" : "s2";
                 const int own = name == "blue" ? 1 + dice.below(2) : amount > 6;
                 put(std::clamp(amount - own, 2, 6), scattered(), [&](int) { return color; });

@@ -95,8 +95,7 @@ Crowd::Crowd() {
     if (memory == MAP_FAILED) throw std::runtime_error("there is no memory for the plays");
     desk = static_cast<Desk*>(memory);
     // As many for each language.
-    while (players.size() < std::thread::hardware_concurrency() || players.size() % SPEAKERS)
-        players.push_back(hire(players.size()));
+    while (players.size() < std::thread::hardware_concurrency() || players.size() % SPEAKERS) players.push_back(hire(players.size()));
 }
 
 Crowd::~Crowd() {

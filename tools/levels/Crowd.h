@@ -16,7 +16,7 @@ public:
         Robot::Skill skill;
         size_t language;
         int plays;
-        Tally* tally;  // gets them
+        Tally* tally;       // gets them
         int paidMoves = 0;  // those that are left of so many pay a bonus; without one the end is quicker
     };
     // Another seed gives other plays.

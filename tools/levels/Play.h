@@ -11,9 +11,9 @@ struct Play {
     std::array<std::array<int, LONGEST>, 2> progress{};  // of each goal
     bool isStuck = false;                                // no word was left on the board
     bool hasBurst = false;                               // a bomb has ended it
-    bool hasHole = false;  // a cell has stayed empty, and the board itself is to blame
-    int shutIn = 0;  // the most cells that were empty at once below boxes from saucers or machines
-    int paidMoves = 0;  // its bonus is that of a player who had so many
+    bool hasHole = false;                                // a cell has stayed empty, and the board itself is to blame
+    int shutIn = 0;                                      // the most cells that were empty at once below boxes from saucers or machines
+    int paidMoves = 0;                                   // its bonus is that of a player who had so many
     int points = 0, stars = 0;
     float firstSight = 0, leastSight = 0;  // words that the robot could expect to see at one look
 

@@ -9,6 +9,7 @@
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tools/levels/Checker.h"
+#include "tools/levels/Crowd.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Rules.h"
 
@@ -23,7 +24,9 @@ constexpr int PLAYS[] = {50, 150, 40};
 constexpr int MOST_PLAYS[] = {300, 450, 200};
 
 constexpr const char* HEAD =
-    R"(# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, sight, drought and hats.
+    R"(# Why some levels stay as they are, although they miss a rule: designs/exceptions.txt.
+#
+# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, sight, drought and hats.
 # moves: at the first try. target, won, en to de: the middle robot's wins at the first try. plays: of all robots. **, ***: its wins with two
 # stars or more, and with three. From weak on: the figures of the rules above; - where there is nothing to measure.
 #
@@ -80,13 +83,19 @@ Rows readRows(const std::filesystem::path& table) {
     return rows;
 }
 
-std::string missesOf(const std::string& row) { return Text::split(row, "|").at(1); }
+bool misses(const std::string& row, const Rule& rule) { return Text::split(row, "|").at(1).find(rule.name) != std::string::npos; }
 
 std::string summaryOf(const Rows& rows) {
+    constexpr size_t MOST_NAMED = 100;
     std::string text = Text::join("# Of ", rows.size(), " levels:\n");
     for (const auto& rule : Rule::all()) {
-        const auto keeps = [&](auto& row) { return missesOf(row.second).find(rule.name) == std::string::npos; };
-        text += Text::join("#   on ", std::ranges::count_if(rows, keeps), " ", rule.text, " (", rule.name, ")\n");
+        std::string named;
+        size_t count = 0;
+        for (const auto& [level, row] : rows) {
+            if (misses(row, rule) && count++ < MOST_NAMED) named += Text::join(count % 20 == 1 ? "\n#       " : "", " ", level);
+        }
+        text += Text::join("#   on ", rows.size() - count, " ", rule.text, " (", rule.name, ")", count ? ", but not on" : "", named,
+                           count > MOST_NAMED ? " and more\n" : "\n");
     }
     return text;
 }
@@ -108,7 +117,12 @@ void ask(Record& record, std::vector<Crowd::Job>& jobs) {
             const int played = int(tally.plays[language].size());
             const auto wantsMore = [&](const Rule& rule) { return rule.robot == robot && isUnclear(rule, language); };
             if (played >= MOST_PLAYS[robot] || (played > 0 && std::ranges::none_of(Rule::all(), wantsMore))) continue;
-            jobs.push_back({record.file, {isPinned ? terms.moves : moves[robot], terms.amounts}, robot, language, PLAYS[robot], &tally,
+            jobs.push_back({record.file,
+                            {isPinned ? terms.moves : moves[robot], terms.amounts},
+                            robot,
+                            language,
+                            PLAYS[robot],
+                            &tally,
                             robot == Robot::middle ? terms.moves : 0});
         }
     }
@@ -149,7 +163,7 @@ void Report::renew(const std::filesystem::path& table, const std::filesystem::pa
 std::vector<int> Report::failing(const std::filesystem::path& table) {
     std::vector<int> levels;
     for (const auto& [level, row] : readRows(table)) {
-        if (missesOf(row) != " ") levels.push_back(level);
+        if (std::ranges::any_of(Rule::all(), [&](auto& rule) { return misses(row, rule); })) levels.push_back(level);
     }
     return levels;
 }

@@ -54,8 +54,6 @@ bool isResting(const std::string& guest, int level) {
     return lesson != LESSONS.end() && level < lesson->second + 12;
 }
 
-bool isOneOf(const auto& level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
-
 std::vector<Shape> readShapes(const std::string& text, bool mayTurn) {
     std::vector<Shape> read, shapes;
     forEachLine(text, [&](auto& line) {
@@ -194,7 +192,7 @@ bool Road::isDaily(int level) {
         811, 817, 829, 833, 835, 838, 839, 848, 849, 852, 857, 867, 871, 888, 891, 892, 897, 899, 910, 920,  921,
         925, 933, 938, 939, 940, 941, 942, 943, 948, 960, 963, 964, 965, 970, 973, 977, 980, 990, 995, 1000,
     };
-    return isOneOf(level, LEVELS);
+    return std::ranges::count(LEVELS, level) > 0;
 }
 
 Wish Road::wishOf(int level) const {
@@ -237,8 +235,7 @@ Wish Road::wishOf(int level) const {
         if (goal == "colour") goal = place % 2 ? "blue" : "green";
     }
     // Some guests and hats spoil each other: then the other leader has them.
-    const bool isNoPlaceForHats =
-        std::any_of(wish.guests.begin(), wish.guests.end(), [](auto& guest) { return isOneOf(guest, NEVER_WITH_HATS); });
+    const bool isNoPlaceForHats = std::ranges::find_first_of(wish.guests, NEVER_WITH_HATS) != wish.guests.end();
     if (isNoPlaceForHats && wish.goals.front() == "hats") wish.goals.front() = first == "hats" ? second : first;
     // Late on the road every level has two wishes. Long words have one beside them before: asked for alone, they are either nothing to
     // most players or too much for the weak. And hats on hard levels get one, for below four things the game gives no moves after a loss.

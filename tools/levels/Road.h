@@ -25,7 +25,8 @@ struct Shape {
 // The designs of all levels, as people write them: chapters, outlines of boards, and boards that are drawn one by one.
 class Road {
 public:
-    // From a folder with chapters.txt, levels.txt, shapes.txt and any files of boards. Throws and names the line that it can't read.
+    // From a folder with chapters.txt, levels.txt, shapes.txt, owls.txt and the files in boards/. Throws and names the line that it can't
+    // read.
     explicit Road(const std::filesystem::path& designs);
 
     Wish wishOf(int level) const;

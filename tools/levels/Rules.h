@@ -2,7 +2,8 @@
 #include <optional>
 #include <span>
 
-#include "tools/levels/Crowd.h"
+#include "tests/support/Robot.h"
+#include "tools/levels/Tally.h"
 
 // A level, and how the three robots have fared on it.
 struct Record {

@@ -2,11 +2,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <optional>
 
 #include "runtime/core/Text.h"
 
 namespace {
+
+// The codes that count for a type of goal.
+const std::map<std::string, std::vector<std::string_view>> THINGS = {
+    {"boxes", {"b", "c", "d", "e", "f"}}, {"remove", {"r", "t", "q", "q2", "q3"}}, {"mutator", {"m", "j", "k"}}, {"holes", {"va"}}};
 
 Sketch::Rows spell(Sketch::Rows rows, std::string_view letters) {
     size_t next = 0;
@@ -40,22 +45,15 @@ int Sketch::neighbours(Spot place) const {
     return count;
 }
 
+bool Sketch::comesByItself(const std::string& type) { return !THINGS.contains(type); }
+
 int Sketch::supplyOf(const std::string& type) const {
-    static const struct {
-        std::string_view type;
-        std::vector<std::string_view> parts;
-    } THINGS[] = {
-        {"boxes", {"b", "c", "d", "e", "f"}}, {"remove", {"r", "t", "q", "q2", "q3"}}, {"mutator", {"m", "j", "k"}}, {"holes", {"va"}}};
-    for (const auto& thing : THINGS) {
-        if (thing.type != type) continue;
-        int count = 0;
-        for (const auto& row : board.empty() ? written.front() : board) {
-            for (const auto& code : row)
-                count += std::any_of(thing.parts.begin(), thing.parts.end(), [&](auto part) { return hasPart(code, part); });
-        }
-        return count;
+    if (comesByItself(type)) return 0;
+    int count = 0;
+    for (const auto& row : board.empty() ? written.front() : board) {
+        for (const auto& code : row) count += std::ranges::any_of(THINGS.at(type), [&](auto part) { return hasPart(code, part); });
     }
-    return -1;
+    return count;
 }
 
 double Sketch::sight() const {

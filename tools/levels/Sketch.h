@@ -43,7 +43,9 @@ struct Sketch {
     bool isCell(Spot place) const { return isInside(place) && at(place) != "x" && at(place) != "v"; }
     int neighbours(Spot place) const;
 
-    // How many things of a goal's type lie on the board; -1 for what comes by itself, as letters do.
+    // Letters, words and points do; of other things there are as many as lie on the board.
+    static bool comesByItself(const std::string& type);
+    // How many things of a goal's type lie on the board.
     int supplyOf(const std::string& type) const;
 
     // About how many words a middling player sees at one look: they grow with the ways that a finger can take over the free letters.

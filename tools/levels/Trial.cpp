@@ -18,8 +18,7 @@ constexpr int POINTS_STEP = 250;
 
 int roundDown(double points) { return std::max(int(points / POINTS_STEP), 1) * POINTS_STEP; }
 
-// Letters, words and points come by themselves; of other things there are as many as lie on the board.
-bool comesByItself(const Value& goal) { return Sketch().supplyOf(goal["type"].toText()) < 0; }
+bool comesByItself(const Value& goal) { return Sketch::comesByItself(goal["type"].toText()); }
 
 }
 

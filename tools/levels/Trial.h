@@ -1,4 +1,5 @@
 #pragma once
+#include "tools/levels/Crowd.h"
 #include "tools/levels/Rules.h"
 #include "tools/levels/Wave.h"
 
@@ -8,10 +9,10 @@ public:
     // What may be changed about it.
     struct Freedom {
         int fewest = Wave::FEWEST_MOVES, most = Wave::MOST_MOVES;
-        int liked = 9;              // moves, where all else is equal
-        bool isDrawn = false;       // no other board will come, so it may ask for less than all that lies on it
-        bool isPinned = false;      // the game itself sets moves and amount
-        bool isByHand = false;      // no tile joins it, and its moves stay unless others are clearly better
+        int liked = 9;          // moves, where all else is equal
+        bool isDrawn = false;   // no other board will come, so it may ask for less than all that lies on it
+        bool isPinned = false;  // the game itself sets moves and amount
+        bool isByHand = false;  // no tile joins it, and its moves stay unless others are clearly better
     };
     Trial(const Value& file, const Freedom& freedom);
 
@@ -47,6 +48,6 @@ private:
 
     Record record;
     Freedom freedom;
-    Terms drawn;     // as the board came
+    Terms drawn;    // as the board came
     int helps = 0;  // times that languages were helped
 };

@@ -13,7 +13,8 @@ namespace {
 constexpr size_t AT_ONCE = 250;  // levels
 constexpr int TRIES = 12;        // boards for a level; then the best of them stays
 constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
-constexpr int OWL_MOVES = 12;
+// Where so many boards leave weak players no chance against an owl, he gets fewer moves: the four more of a third try are then worth more.
+constexpr int OWL_MOVES = 12, OWL_TRIES = 5;
 
 // The error that a board may have. Who has tried many is content with less.
 double tolerance(int tries) { return 0.034 + 0.003 * tries; }
@@ -83,7 +84,7 @@ Value Tuner::draw(Search& search) {
 
 // Learns from the board that has failed how large the next should be.
 void Tuner::tryAnother(Search& search) {
-    const auto& freedom = search.freedom;
+    auto& freedom = search.freedom;
     const double needed = search.trial->movesNeeded();
     if (search.level % 10) search.size = std::clamp(search.size * std::pow(freedom.liked / needed, 0.6), 2.0, 24.0);
     const double excess = needed - std::clamp(std::round(needed), double(freedom.fewest), double(freedom.most));
@@ -93,11 +94,23 @@ void Tuner::tryAnother(Search& search) {
     if (easier) search.lean += *easier == 0 ? 1 : -1;
     if (!easier || std::abs(excess) > 0.5) search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
 
-    if (!search.best || search.trial->error(-0.5) < search.best->error(-0.5)) search.best = search.trial;
+    if (search.level % 10 == 0 && search.tries == OWL_TRIES) freedom.fewest = Wave::FEWEST_MOVES;
     const auto file = ++search.tries < TRIES ? draw(search) : Value();
     search.isLast = file.isNull();
-    search.trial = search.isLast ? *search.best : Trial(file, freedom);
+    if (search.isLast) return;
+    search.shelved.push_back(std::exchange(*search.trial, Trial(file, freedom)));
     search.rounds = 0;
+}
+
+// When no board has been good, the best one stays. One that only looked best after a few plays goes back when more show its faults.
+bool Tuner::takeBestFromShelf(Search& search) {
+    const auto errorOf = [](const Trial& trial) { return trial.error(trial.isOver() ? 0 : -0.3); };
+    const auto best = std::ranges::min_element(search.shelved, {}, errorOf);
+    if (best == search.shelved.end() || errorOf(*best) + 0.015 > errorOf(*search.trial)) return false;
+    if (++search.tries > 2 * TRIES && !best->isOver()) return false;
+    std::swap(*best, *search.trial);
+    search.rounds = 0;
+    return true;
 }
 
 bool Tuner::isSettled(Search& search) {
@@ -112,11 +125,11 @@ bool Tuner::isSettled(Search& search) {
         tryAnother(search);
         return false;
     }
-    if (!isOver) return false;
+    if ((search.isLast && takeBestFromShelf(search)) || !isOver) return false;
     const auto file = trial.result();
     outlines[search.level] = LevelFile::outlineOf(file);
     LevelFile::write(LevelFile::pathOf(folder, search.level), file);
-    std::cout << "level " << search.level << ": board " << search.tries + 1 << ", " << trial.terms.moves << " moves;" << trial.faults()
+    std::cout << "level " << search.level << ": " << search.shelved.size() + 1 << " boards, " << trial.terms.moves << " moves;" << trial.faults()
               << "\n";
     return true;
 }

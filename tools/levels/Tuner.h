@@ -24,14 +24,16 @@ private:
         int variant = 0;
         double size = 9;  // moves that the next board is painted for
         int ease = 0;     // of a drawn board, see Sketch::ease
-        int lean = 0;  // steps by which the first of two goals is made harder; below 0, the second
+        int lean = 0;     // steps by which the first of two goals is made harder; below 0, the second
         bool isLast = false;
         Trial::Freedom freedom;
-        std::optional<Trial> trial, best;
+        std::optional<Trial> trial;
+        std::vector<Trial> shelved;  // boards that were not good enough
     };
     Search begin(int level) const;
     Value draw(Search& search);
     void tryAnother(Search& search);
+    static bool takeBestFromShelf(Search& search);
     bool isSettled(Search& search);
 
     const Road& road;

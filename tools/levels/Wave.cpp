@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
 namespace {
 
@@ -21,8 +20,6 @@ constexpr int LIKE_FOURTH[] = {591, 671, 673, 793, 833, 938, 943, 960};
 // Levels of four moves and three are all easy, for the game never gives more on them.
 constexpr int ONE_BREATH[] = {701, 702, 703, 704, 705, 707, 708, 709, 711, 712, 713, 715, 716, 717, 719};
 
-bool isOneOf(int level, const auto& levels) { return std::find(std::begin(levels), std::end(levels), level) != std::end(levels); }
-
 }
 
 double Wave::targetOf(int level) {
@@ -31,13 +28,13 @@ double Wave::targetOf(int level) {
         if (level == second) return 0.85;
         if (level == third) return 0.75;
     }
-    if (isOneOf(level, ONE_BREATH)) return 0.78;
+    if (std::ranges::count(ONE_BREATH, level)) return 0.78;
     constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6}, CHAPTERS[] = {3, 1, 0, -1, -3};
-    const double place = isOneOf(level, LIKE_FIRST)    ? PLACES[0]
-                         : isOneOf(level, LIKE_THIRD)  ? PLACES[2]
-                         : isOneOf(level, LIKE_FOURTH) ? PLACES[3]
-                         : level % 20 == 0             ? -14
-                                                       : PLACES[(level - 1) % 10];
+    const double place = std::ranges::count(LIKE_FIRST, level)    ? PLACES[0]
+                         : std::ranges::count(LIKE_THIRD, level)  ? PLACES[2]
+                         : std::ranges::count(LIKE_FOURTH, level) ? PLACES[3]
+                         : level % 20 == 0                        ? -14
+                                                                  : PLACES[(level - 1) % 10];
     const double road = 62 + 36 * std::exp2(-level / 90.0), wave = place + CHAPTERS[(level - 1) / 20 % 5];
     return std::clamp(road + std::min(1.0, level / 60.0) * wave, 30.0, 98.0) / 100;
 }

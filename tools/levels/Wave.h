@@ -6,5 +6,5 @@ namespace Wave {
 double targetOf(int level);  // 0 to 1
 
 constexpr int FEWEST_MOVES = 6, MOST_MOVES = 13;  // at the first try: a long level is a wall for the weak and a walk for the strong
-constexpr int MOVES_UNDER_BOMBS = 9;  // levels whose saucers bring bombs have no more
+constexpr int MOVES_UNDER_BOMBS = 9;              // levels whose saucers bring bombs have no more
 }

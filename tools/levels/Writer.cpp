@@ -117,7 +117,6 @@ void Writer::write(Sketch& sketch, const std::string& land) const {
             } else {
                 letters.at[place] = before;
                 letters.at[other] = beforeOther;
-                if (place == other) letters.at[place] = before;
             }
         }
 

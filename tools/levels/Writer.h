@@ -16,5 +16,5 @@ public:
 
 private:
     std::map<std::string, std::vector<std::string>> words;  // by land and language: "lake en"
-    std::map<std::string, std::vector<std::string>> rude;   // by language: never in a straight line
+    std::map<std::string, std::vector<std::string>> rude;   // by language: kept off the board
 };
