@@ -136,9 +136,10 @@ TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
                 EXPECT_TRUE(word.size() == 5 && canBeDealt && dictionary.checkWord(word)) << language << " " << word;
             }
         }
-        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 45);
+        const auto letters = LevelPieceUtil::getPieceValues(nullptr, 200);
         for (size_t row = 0; row < letters.size(); row += 5) {
             EXPECT_EQ(std::ranges::count(model.everydayWords[letters[row]], letters.substr(row, 5)), 1) << language << " " << letters;
+            EXPECT_EQ(letters.find(letters.substr(row, 5)), row) << "twice in " << letters;
         }
     }
 }

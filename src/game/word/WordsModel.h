@@ -14,6 +14,7 @@ public:
     static constexpr int WORD_SIZE = 5;
     using GridWords = std::map<char, std::vector<std::string>>;
     GridWords dVWords;
-    // Chosen by hand, for boards whose words lie whole in their rows: everybody knows them, and they offend nobody.
+    // Chosen by hand, for boards whose words lie whole in their rows: everybody knows them, and they offend nobody,
+    // not even where a lesson puts a letter or a box of its own into them.
     GridWords everydayWords;
 };

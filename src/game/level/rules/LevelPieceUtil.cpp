@@ -87,15 +87,22 @@ std::string balanceVowels(const LevelInstancePieces* onBoard, int total) {
     return letters;
 }
 
+const std::string& drawWord(WordsModel::GridWords& from) {
+    const std::vector<std::string>* words;
+    do words = &from[drawLetter()];
+    while (words->empty());
+    return (*words)[size_t(Random::rules().below(int(words->size())))];
+}
+
 // As many five-letter words as fit, then single letters. Empty when there are no words to choose from.
-std::string seedWords(int total, WordsModel::GridWords& from) {
+std::string seedWords(int total, WordsModel::GridWords& from, bool lieWhole) {
     if (std::all_of(urn.begin(), urn.end(), [&](char letter) { return from[letter].empty(); })) return "";
     std::string letters;
     for (int word = 0; word < total / WordsModel::WORD_SIZE; word++) {
-        const std::vector<std::string>* words;
-        do words = &from[drawLetter()];
-        while (words->empty());
-        for (const char letter : (*words)[size_t(Random::rules().below(int(words->size())))]) {
+        const std::string* drawn = &drawWord(from);
+        // A word counts only once in a level, so two rows shouldn't have the same.
+        for (int tries = 0; lieWhole && tries < 9 && letters.find(*drawn) != letters.npos; tries++) drawn = &drawWord(from);
+        for (const char letter : *drawn) {
             if (LevelPieceUtil::getCharWeight(letter) > 0) letters += letter;
         }
     }
@@ -126,7 +133,7 @@ std::string LevelPieceUtil::getPieceValues(const LevelInstancePieces* onBoard, i
     if (total > 9 && !(level && level->number == 1)) {
         auto& words = WordsController::getInstance().model;
         const bool lieWhole = isEasy(level.get());
-        auto letters = seedWords(total, lieWhole && !words.everydayWords.empty() ? words.everydayWords : words.dVWords);
+        auto letters = seedWords(total, lieWhole && !words.everydayWords.empty() ? words.everydayWords : words.dVWords, lieWhole);
         if (!letters.empty()) {
             if (!lieWhole) mix(letters);
             return letters;
