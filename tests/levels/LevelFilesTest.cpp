@@ -51,6 +51,8 @@ TEST(LevelFiles, DamagedOnesAreRefusedWithTheCellAndTheReason) {
         {R"("holes","amount":1)", R"([0,0,"va",0,0],)" + four + R"(,[0,"v",0,0,0])", "row 1, column 3: the hat finds no way out"},
         {R"("holes","amount":1)", R"([0,0,"va",0,0],)" + four + R"(,[0,0,"v",0,0])",
          "row 2, column 3: below a hat any letter may lie, also one that fits no word"},
+        {R"("holes","amount":1)", R"([0,"va",0,"v1a",0],[0,"S|v1b",0,0,0],)" + four + R"(,[0,0,0,"v",0])",
+         "row 2, column 2: the hat may fall past the portal, and be lost"},
         {letters, four + R"(,[0,"k",0,0,0])", "row 5, column 2: mega illusions before level 501"},
         {letters, four, "bomb machine before level 641", R"("machine":[{"type":"bomb","col":2,"level":9,"chance":10}],)"},
         {letters, four, "the saucers have nothing to bring", R"("rain_amount":1,"rain_turn":2,"rain_type":["s"],)"},

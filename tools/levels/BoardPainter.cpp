@@ -468,6 +468,7 @@ private:
                 for (const auto& row : sketch.board) amount += int(std::ranges::count(row, color));
             }
             if (name == "words") sketch.wordSize = 4;
+            if (name == "words" && wish.goals.size() > 1) amount = 2;  // a third would leave weak players no chance
             aims.push_back({std::string(thing.type), amount, ""});
             return true;
         }

@@ -160,7 +160,11 @@ private:
 
     void checkWayOut(Cell hat) const {
         for (int y = hat.y + 1; y < design.row && design.getCell({hat.x, y}).ground != Ground::nothing; y++) {
-            if (isWayOut(design.getCell({hat.x, y}))) return;
+            const auto& cell = design.getCell({hat.x, y});
+            if (!isWayOut(cell)) continue;
+            const auto below = design.getCell({hat.x, y + 1}).ground;
+            if (cell.portal && (below == Ground::board || below == Ground::gap)) refuseCell({hat.x, y}, "the hat may fall past the portal, and be lost");
+            return;
         }
         refuseCell(hat, "the hat finds no way out");
     }

@@ -106,7 +106,7 @@ double Trial::faultOf(const Rule& rule, const Terms& terms, double benefit) cons
     if (rule.limit == 0) return figure->value > 0 ? 0.12 + rule.weight * figure->value : 0;
     // While a robot has played little, its bad luck must not decide. In the end a rule is to hold in other plays, too.
     const auto& tally = rule.robot == Robot::weak ? record.weak : rule.robot == Robot::middle ? record.middle : record.strong;
-    const double safety = tally.count() < 150 ? -1.3 : tally.count() < 350 ? 0 : 1;
+    const double safety = tally.count() < 150 ? -1.3 : tally.count() < 350 ? 0 : rule.robot == Robot::weak ? 1.7 : 1;
     const double miss = std::max((safety - benefit) * figure->doubt - rule.slack(*figure), 0.0);
     // The nearer to the wave, the better, also within its limits.
     if (&rule == &Rule::named("wave")) return 0.5 * miss + std::max(figure->value - benefit * figure->doubt, 0.0);

@@ -31,6 +31,8 @@ Tuner::Search Tuner::begin(int level) const {
     const auto path = LevelFile::pathOf(folder, level);
     const bool isByHand = LevelFile::isByHand(path);
     freedom.liked = isByHand ? LevelFile::termsOf(Checker::checkFile(path)).moves : 7 + level * 7 % 5;
+    // Only many moves give weak players the time to find their long words.
+    if (!isByHand && level > 100 && std::ranges::count(road.wishOf(level).goals, "words")) freedom.liked = Wave::MOST_MOVES - 1;
     freedom.isDrawn = isByHand || road.drawnBoard(level);
     freedom.isByHand = isByHand;
     freedom.isPinned = level == 1;
