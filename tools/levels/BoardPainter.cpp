@@ -213,6 +213,7 @@ public:
             for (int turn = 0; turn < 2; turn++) {
                 if (isBearable()) return true;
                 std::swap(sketch.goals[0], sketch.goals[1]);
+                sketch.areGoalsSwapped ^= true;
             }
         }
         return false;

@@ -163,7 +163,8 @@ private:
             const auto& cell = design.getCell({hat.x, y});
             if (!isWayOut(cell)) continue;
             const auto below = design.getCell({hat.x, y + 1}).ground;
-            if (cell.portal && (below == Ground::board || below == Ground::gap)) refuseCell({hat.x, y}, "the hat may fall past the portal, and be lost");
+            if (cell.portal && (below == Ground::board || below == Ground::gap))
+                refuseCell({hat.x, y}, "the hat may fall past the portal, and be lost");
             return;
         }
         refuseCell(hat, "the hat finds no way out");

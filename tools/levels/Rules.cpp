@@ -97,7 +97,7 @@ Measured starless(const Record& record, const Terms& terms) {
 
 constexpr Rule RULES[] = {
     {"wave", "the middle robot wins within 8 points of the target", Robot::middle, offTarget, Rule::atMost, 0.08, 1},
-    {"weak", "the weak robot wins 30 % at its third try", Robot::weak, weakWins, Rule::atLeast, 0.3, 5},
+    {"weak", "the weak robot wins 30 % at its third try", Robot::weak, weakWins, Rule::atLeast, 0.3, 10},
     {"bombs", "bombs end at most 10 % of the weak robot's plays", Robot::weak, bursts, Rule::atMost, 0.1, 2},
     {"language", "no language is more than 12 points below the mean", Robot::middle, lag, Rule::atMost, 0.12, 1},
     {"stuck", "none of 1000 plays or more meets a board without a word", Robot::weak, stuck, Rule::atMost, 0, 5},

@@ -24,6 +24,7 @@ struct Sketch {
     // Boards that are written in each language; then `board` is empty.
     std::array<std::vector<std::vector<std::string>>, 5> written;
     std::vector<Goal> goals;
+    bool areGoalsSwapped = false;  // they stand the other way round than they were wished, for the saucers' sake
     int wordSize = 0, frogs = 0;
     int rainAmount = 0, rainTurn = 0;
     std::vector<std::string> rainKinds;

@@ -11,13 +11,13 @@
 namespace {
 
 constexpr size_t AT_ONCE = 250;  // levels
-constexpr int TRIES = 12;        // boards for a level; then the best of them stays
+constexpr int TRIES = 30;        // boards for a level; then the best of them stays
 constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
 // Where so many boards leave weak players no chance against an owl, he gets fewer moves: the four more of a third try are then worth more.
 constexpr int OWL_MOVES = 12, OWL_TRIES = 5;
 
 // The error that a board may have. Who has tried many is content with less.
-double tolerance(int tries) { return 0.034 + 0.003 * tries; }
+double tolerance(int tries) { return 0.034 + 0.003 * std::min(tries, 12); }
 
 }
 
@@ -75,6 +75,7 @@ Value Tuner::draw(Search& search) {
             if (!isDrawn && tries < MOST / 2 && std::any_of(outlines.lower_bound(level - NEAR), outlines.upper_bound(level + NEAR), isSame))
                 continue;
             outlines[level] = outline;
+            search.areGoalsSwapped = sketch->areGoalsSwapped;
             return file;
         } catch (const LevelError& error) {
             if (!isDrawn && tries < MOST) continue;
@@ -93,7 +94,7 @@ void Tuner::tryAnother(Search& search) {
     // Between two moves it goes on the way it has taken, so that it does not come back to the same board.
     const bool isEasier = std::abs(excess) <= 0.5 && search.ease != 0 ? search.ease > 0 : excess > 0;
     const auto easier = search.trial->easierGoal();
-    if (easier) search.lean += *easier == 0 ? 1 : -1;
+    if (easier) search.lean += (*easier == 0) != search.areGoalsSwapped ? 1 : -1;
     if (!easier || std::abs(excess) > 0.5) search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
 
     if (search.level % 10 == 0 && search.tries == OWL_TRIES) freedom.fewest = Wave::FEWEST_MOVES;
@@ -131,8 +132,8 @@ bool Tuner::isSettled(Search& search) {
     const auto file = trial.result();
     outlines[search.level] = LevelFile::outlineOf(file);
     LevelFile::write(LevelFile::pathOf(folder, search.level), file);
-    std::cout << "level " << search.level << ": " << search.shelved.size() + 1 << " boards, " << trial.terms.moves << " moves;" << trial.faults()
-              << "\n";
+    std::cout << "level " << search.level << ": " << search.shelved.size() + 1 << " boards, " << trial.terms.moves << " moves;"
+              << trial.faults() << "\n";
     return true;
 }
 

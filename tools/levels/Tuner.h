@@ -22,9 +22,10 @@ private:
     struct Search {
         int level = 0, tries = 0, rounds = 0;
         int variant = 0;
-        double size = 9;  // moves that the next board is painted for
-        int ease = 0;     // of a drawn board, see Sketch::ease
-        int lean = 0;     // steps by which the first of two goals is made harder; below 0, the second
+        double size = 9;               // moves that the next board is painted for
+        int ease = 0;                  // of a drawn board, see Sketch::ease
+        int lean = 0;                  // steps by which the first of two goals is made harder; below 0, the second
+        bool areGoalsSwapped = false;  // on the board that is on trial
         bool isLast = false;
         Trial::Freedom freedom;
         std::optional<Trial> trial;
