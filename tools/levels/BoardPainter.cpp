@@ -206,6 +206,8 @@ public:
         const auto isBearable = [&] {
             const auto kinds = LevelDesign::read(std::to_string(wish.level), sketch.toFile(10)).rainType;
             if (wantsFriends) return kinds == sketch.rainKinds;
+            // A box on a portal would starve a whole column.
+            if (std::ranges::count(wish.guests, "portals") && kinds.front() == "b") return false;
             return kinds.back()[0] != 'n' || (mayBomb && kinds.back() == "n8");
         };
         for (const std::string guest : {"", "illusions", "moss"}) {
