@@ -6,15 +6,15 @@
 
 #include "app/MainAndroid.h"
 #include "bench/Bench.h"
-#include "data/SharedObjectIDUtil.h"
-#include "data/SharedObjectPersist.h"
-#include "data/States.h"
+#include "engine/storage/SharedObjectIDUtil.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
+#include "harness/Folder.h"
 #include "runtime/core/Random.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Folder.h"
 
 void Session::waitForPicture() { reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"))(); }
 

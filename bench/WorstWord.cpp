@@ -1,13 +1,13 @@
 #include "bench/WorstWord.h"
 
-#include "data/Screen.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/screen/Screen.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
+#include "harness/Board.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
-#include "tests/rules/Board.h"
 
 void drawWorstWord() {
     const auto file = levelFile(

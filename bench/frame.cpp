@@ -2,8 +2,8 @@
 #include "bench/Session.h"
 #include "bench/WorstWord.h"
 #include "game/level/flow/LevelController.h"
+#include "harness/Tour.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Tour.h"
 
 static const Bench frame("frame", [] {
     const auto frames = Session::film(5, Tour::HIGHEST_LEVEL, [](Session& session) {

@@ -2,13 +2,13 @@
 
 #include "bench/Bench.h"
 #include "bench/Session.h"
-#include "engine/loading/GameLoaderView.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
+#include "harness/Finger.h"
+#include "harness/Tour.h"
+#include "meta/loading/GameLoaderView.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Finger.h"
-#include "tests/support/Tour.h"
 
 namespace {
 

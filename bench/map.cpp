@@ -4,16 +4,16 @@
 #include "app/MainAndroid.h"
 #include "bench/Bench.h"
 #include "bench/Session.h"
-#include "data/SharedObjectIDUtil.h"
-#include "data/SharedObjectPersist.h"
-#include "data/States.h"
-#include "map/section/SectionController.h"
-#include "map/section/SectionsView.h"
+#include "engine/storage/SharedObjectIDUtil.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
+#include "harness/Folder.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/gpu/Window.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Folder.h"
 
 namespace {
 

@@ -6,11 +6,11 @@
 #include "bench/Session.h"
 #include "bench/WorstWord.h"
 #include "game/level/flow/LevelController.h"
+#include "harness/Ear.h"
+#include "harness/Tour.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Ear.h"
-#include "tests/support/Tour.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
-#include "tests/support/Robot.h"
+#include "harness/Robot.h"
 
 #include <ctime>
 
 #include "bench/Bench.h"
 #include "game/word/MobileWordsController.h"
-#include "tests/board/Play.h"
-#include "tests/rules/Board.h"
-#include "tests/support/Attempt.h"
-#include "tests/support/Folder.h"
+#include "harness/Attempt.h"
+#include "harness/Board.h"
+#include "harness/Folder.h"
+#include "harness/Play.h"
 
 // Whole levels on the real board, played by touch.
 static const Bench robots("robot", [] {

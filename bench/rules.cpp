@@ -1,11 +1,11 @@
+#include "base/player/UserDataController.h"
 #include "bench/Bench.h"
-#include "data/UserDataController.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceScoreUtil.h"
+#include "harness/Board.h"
+#include "harness/WordSearch.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
-#include "tests/rules/Board.h"
-#include "tests/support/WordSearch.h"
 
 // What the rules cost a robot that always plays the longest word.
 static const Bench rules("rules", [] {

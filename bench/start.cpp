@@ -5,11 +5,11 @@
 #include <cstring>
 
 #include "bench/Bench.h"
-#include "data/SharedObjectIDUtil.h"
-#include "data/States.h"
+#include "engine/storage/SharedObjectIDUtil.h"
+#include "engine/storage/States.h"
+#include "harness/Folder.h"
 #include "runtime/storage/Store.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Folder.h"
 
 namespace {
 

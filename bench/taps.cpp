@@ -1,15 +1,15 @@
 #include <map>
 
+#include "base/player/UserDataController.h"
 #include "bench/Bench.h"
 #include "bench/Session.h"
-#include "data/UserDataController.h"
-#include "map/section/SectionController.h"
-#include "map/section/SectionsView.h"
+#include "harness/Finger.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Finger.h"
-#include "ui/MobileUserInterfaceView.h"
-#include "ui/UserInterfaceController.h"
 
 // The windows of the main road, each opened for the first time since the start.
 static const Bench taps("taps", [] {

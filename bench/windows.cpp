@@ -1,12 +1,12 @@
+#include "base/language/LanguageController.h"
 #include "bench/Bench.h"
-#include "engine/loading/ConnectionErrorView.h"
-#include "engine/loading/PreloaderView.h"
 #include "engine/picture/BitmapDataUtil.h"
-#include "language/LanguageController.h"
+#include "harness/Screen.h"
+#include "meta/loading/ConnectionErrorView.h"
+#include "meta/loading/PreloaderView.h"
 #include "runtime/core/Text.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/gpu/Window.h"
-#include "tests/support/Screen.h"
 
 // From the tap that opens a window to its first frame.
 static const Bench windows("windows", [] {

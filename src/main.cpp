@@ -1,8 +1,8 @@
 #include <iostream>
 
 #include "app/MainAndroid.h"
-#include "config/Services.h"
-#include "config/Settings.h"
+#include "base/config/Services.h"
+#include "engine/device/Settings.h"
 #include "runtime/audio/Mixer.h"
 #include "runtime/device/OnlyRun.h"
 #include "runtime/display/Png.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "data/DatabaseManager.h"
-#include "engine/loading/PondwickLogoView.h"
-#include "engine/loading/PreloaderView.h"
+#include "engine/storage/DatabaseManager.h"
+#include "meta/loading/PondwickLogoView.h"
+#include "meta/loading/PreloaderView.h"
 #include "runtime/time/Calls.h"
 
 class DataLoaderView;

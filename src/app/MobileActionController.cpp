@@ -1,10 +1,10 @@
 #include "app/MobileActionController.h"
 
-#include "data/Screen.h"
+#include "base/net/MobileRequestController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
-#include "net/MobileRequestController.h"
-#include "reward/RewardEvent.h"
+#include "meta/reward/RewardEvent.h"
 
 void MobileActionController::create(std::string_view newAction, const Value& newParams) {
     action = newAction;

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/RequestError.h"
+#include "base/net/RequestError.h"
 #include "runtime/time/Calls.h"
 
 // Finds out who plays: a guest, or somebody whom the social network knows, with the record that the game server keeps of them. Whatever

@@ -2,8 +2,8 @@
 #include <functional>
 #include <string_view>
 
+#include "harness/Folder.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Folder.h"
 
 // One start of the whole game, in a process of its own, on a folder with whatever earlier acts have saved there. What the test has set up
 // by then (network, languages, servers) holds for the act, and nothing of the act reaches the test but its failures. It ends when `play`

@@ -1,13 +1,13 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "data/Screen.h"
-#include "data/States.h"
-#include "data/UserDataController.h"
+#include "base/player/UserDataController.h"
+#include "engine/screen/Screen.h"
+#include "engine/storage/States.h"
+#include "harness/Finger.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
-#include "tests/support/Finger.h"
 #include "tests/support/Game.h"
 
 // A guest who has got to this level, with one to three stars on each level before.

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "base/language/LanguageData.h"
 #include "game/level/rules/LevelGoalType.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"

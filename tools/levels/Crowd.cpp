@@ -9,14 +9,14 @@
 #include <iostream>
 #include <thread>
 
+#include "base/language/LanguageData.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelPieceUtil.h"
-#include "language/LanguageData.h"
+#include "harness/Attempt.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Attempt.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Sketch.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "tests/support/Robot.h"
+#include "harness/Robot.h"
 #include "tools/levels/Tally.h"
 
 // Robots that play levels on all cores, each in a process of its own: the game's services are one to a process.

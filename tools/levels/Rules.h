@@ -2,7 +2,7 @@
 #include <optional>
 #include <span>
 
-#include "tests/support/Robot.h"
+#include "harness/Robot.h"
 #include "tools/levels/Tally.h"
 
 // A level, and how the three robots have fared on it.

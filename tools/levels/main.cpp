@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <iostream>
 
-#include "config/Settings.h"
+#include "engine/device/Settings.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "tools/levels/Checker.h"

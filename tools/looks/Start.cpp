@@ -1,12 +1,12 @@
 #include "tools/looks/Start.h"
 
 #include "app/MainAndroid.h"
-#include "data/Screen.h"
-#include "data/SharedObjectIDUtil.h"
-#include "data/SharedObjectPersist.h"
-#include "data/States.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/screen/Screen.h"
+#include "engine/storage/SharedObjectIDUtil.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
 #include "runtime/time/Steps.h"
 
 void startGame(int highestLevel) {

@@ -1,7 +1,7 @@
 #include <cstdlib>
 #include <iostream>
 
-#include "config/Settings.h"
+#include "engine/device/Settings.h"
 #include "runtime/display/Png.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"

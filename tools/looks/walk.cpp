@@ -1,7 +1,7 @@
+#include "harness/Traveller.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
-#include "tests/support/Traveller.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 

@@ -1,5 +1,5 @@
+#include "harness/Windows.h"
 #include "runtime/display/Stage.h"
-#include "tests/support/Windows.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 

@@ -8,16 +8,16 @@
 #include <numeric>
 #include <thread>
 
-#include "config/Settings.h"
+#include "base/language/LanguageData.h"
+#include "engine/device/Settings.h"
+#include "game/level/flow/LevelUtil.h"
 #include "game/level/rules/LevelDesign.h"
 #include "game/level/rules/LevelPieceUtil.h"
-#include "game/level/rules/LevelUtil.h"
-#include "language/LanguageData.h"
+#include "harness/Attempt.h"
+#include "harness/Robot.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Attempt.h"
-#include "tests/support/Robot.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "engine/classic/ClassicButton.h"
 
-#include "data/SoundController.h"
+#include "engine/sound/SoundController.h"
 #include "engine/window/BackKey.h"
 
 ClassicButton::ClassicButton(const Ref<Container>& content, Callback clickHandler, Callback overHandler, bool useBack)

@@ -1,6 +1,6 @@
 #include "engine/classic/SpriteVisibleUtil.h"
 
-#include "data/LevelScale.h"
+#include "engine/classic/LevelScale.h"
 
 std::vector<Ref<DisplayObject>> SpriteVisibleUtil::hide(Container& tile) {
     auto others = tile.children();

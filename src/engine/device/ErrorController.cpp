@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "config/Settings.h"
 #include "engine/device/MobileUtil.h"
+#include "engine/device/Settings.h"
 #include "runtime/core/Log.h"
 #include "runtime/net/Http.h"
 #include "runtime/time/Steps.h"

@@ -1,6 +1,6 @@
 #include "engine/picture/GpuAnimationUtil.h"
 
-#include "config/Settings.h"
+#include "engine/device/Settings.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
 #include "engine/util/StageUtil.h"

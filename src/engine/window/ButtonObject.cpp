@@ -1,8 +1,8 @@
 #include "engine/window/ButtonObject.h"
 
-#include "data/SoundController.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/TextureUtil.h"
+#include "engine/sound/SoundController.h"
 #include "engine/window/BackKey.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "engine/window/WindowAnimationUtil.h"
 
-#include "data/SoundController.h"
+#include "engine/sound/SoundController.h"
 #include "runtime/time/Calls.h"
 
 namespace {

@@ -1,18 +1,18 @@
 #include "game/booster/BoosterItemView.h"
 
-#include "app/analytics/GameAnalyticsController.h"
-#include "config/Settings.h"
-#include "data/UserDataController.h"
+#include "base/analytics/GameAnalyticsController.h"
+#include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/NumberUtil.h"
 #include "engine/window/GpuObject.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "transaction/TransactionEvent.h"
 
 BoosterItemView::BoosterItemView(BoosterModel& model, Clip& panel, int slot, double x, double y)
     : content(ClipLibrary::app().create("mcBoosterItem")), model(model) {

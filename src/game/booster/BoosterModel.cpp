@@ -1,8 +1,8 @@
 #include "game/booster/BoosterModel.h"
 
-#include "data/UserDataController.h"
-#include "game/inventory/InventoryController.h"
-#include "language/LanguageData.h"
+#include "base/language/LanguageData.h"
+#include "base/player/InventoryController.h"
+#include "base/player/UserDataController.h"
 
 BoosterModel::BoosterModel(const Data& data)
     : name(data.name), description(LanguageData::localize(data.description)), cost(data.cost), level(data.level), frame(data.frame) {

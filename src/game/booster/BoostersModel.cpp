@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/UserDataController.h"
+#include "base/language/LanguageKey.h"
+#include "base/player/BoosterNames.h"
+#include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "game/booster/BoosterNames.h"
 #include "game/booster/BoosterUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "language/LanguageKey.h"
-#include "transaction/TransactionEvent.h"
+#include "meta/store/transaction/TransactionEvent.h"
 
 void BoostersModel::setData() {
     using namespace BoosterNames;

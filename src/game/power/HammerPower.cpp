@@ -1,7 +1,7 @@
 #include "game/power/HammerPower.h"
 
-#include "data/SoundController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerStrike.h"

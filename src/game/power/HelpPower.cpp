@@ -2,7 +2,7 @@
 
 #include "game/level/board/LevelView.h"
 #include "game/level/board/LevelWordLength.h"
-#include "game/level/board/PieceFrogController.h"
+#include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
 

@@ -1,6 +1,7 @@
 #include "game/power/MobilePowerConfirmationView.h"
 
-#include "data/UserDataController.h"
+#include "base/player/PowerNames.h"
+#include "base/player/UserDataController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -8,13 +9,12 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/MobilePowersView.h"
-#include "game/power/PowerNames.h"
 #include "game/power/PowersController.h"
-#include "map/MobileMapScreen.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "ui/MobileUserInterfaceView.h"
-#include "ui/UserInterfaceController.h"
 
 MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
     const double scale = LevelMaker::UI_SCALE_PCT;

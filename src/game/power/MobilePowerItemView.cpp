@@ -1,15 +1,15 @@
 #include "game/power/MobilePowerItemView.h"
 
-#include "data/UserDataController.h"
+#include "base/player/UserDataController.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/board/PieceTextures.h"
+#include "game/level/board/piece/PieceTextures.h"
 #include "game/power/PowerBadge.h"
 #include "game/power/PowersController.h"
 #include "game/power/PowersLevel.h"
 #include "game/tutorial/TutorialController.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/TextField.h"
 #include "runtime/time/Calls.h"
-#include "ui/UserInterfaceController.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "game/power/MobilePowersView.h"
 
 #include "app/MainAndroid.h"
+#include "base/player/PowerNames.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/board/PieceTextures.h"
-#include "game/power/PowerNames.h"
+#include "game/level/board/piece/PieceTextures.h"
 #include "game/power/PowersController.h"
 
 void MobilePowersView::build() {

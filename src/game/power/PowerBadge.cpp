@@ -1,6 +1,6 @@
 #include "game/power/PowerBadge.h"
 
-#include "game/level/board/PieceTextures.h"
+#include "game/level/board/piece/PieceTextures.h"
 #include "runtime/display/Image.h"
 #include "runtime/display/TextField.h"
 

@@ -1,9 +1,9 @@
 #include "game/power/PowerModel.h"
 
-#include "data/UserDataController.h"
-#include "game/inventory/InventoryController.h"
+#include "base/language/LanguageData.h"
+#include "base/player/InventoryController.h"
+#include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
-#include "language/LanguageData.h"
 
 PowerModel::PowerModel(const Data& data, Ref<BasicPower> behavior)
     : name(data.name),

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/power/PowerNames.h"
+#include "base/player/PowerNames.h"
 
 struct PowerUtil {
     // The power that helps most with a goal; empty when none does.

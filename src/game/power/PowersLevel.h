@@ -1,5 +1,5 @@
 #pragma once
-#include "game/power/PowerNames.h"
+#include "base/player/PowerNames.h"
 
 // From which highest level on the player has a power.
 struct PowersLevel {

@@ -1,13 +1,13 @@
 #include "game/power/PowersModel.h"
 
+#include "base/language/LanguageKey.h"
+#include "base/player/PowerNames.h"
 #include "game/power/HammerPower.h"
 #include "game/power/HelpPower.h"
-#include "game/power/PowerNames.h"
 #include "game/power/RainbowPower.h"
 #include "game/power/ShufflePower.h"
 #include "game/power/SpecialPiecePower.h"
 #include "game/power/SwitchPower.h"
-#include "language/LanguageKey.h"
 
 namespace {
 

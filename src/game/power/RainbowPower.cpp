@@ -1,6 +1,6 @@
 #include "game/power/RainbowPower.h"
 
-#include "data/SoundController.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 
 bool RainbowPower::canBeUsed() const {

@@ -1,16 +1,16 @@
 #include "game/power/ShufflePower.h"
 
-#include "data/SoundController.h"
+#include "base/player/PowerNames.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/MobilePieceView.h"
-#include "game/level/board/PieceFrogController.h"
+#include "game/level/board/obstacle/PieceFrogController.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerEvent.h"
-#include "game/power/PowerNames.h"
 #include "runtime/core/Random.h"
 
 namespace {

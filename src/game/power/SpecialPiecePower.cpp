@@ -1,6 +1,6 @@
 #include "game/power/SpecialPiecePower.h"
 
-#include "data/SoundController.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 #include "game/power/PowerStrike.h"
 

@@ -4,7 +4,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/MobilePieceView.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 

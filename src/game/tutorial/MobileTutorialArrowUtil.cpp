@@ -1,6 +1,6 @@
 #include "game/tutorial/MobileTutorialArrowUtil.h"
 
-#include "config/Settings.h"
+#include "engine/device/Settings.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "runtime/display/Container.h"

@@ -4,13 +4,13 @@
 #include "engine/event/ScreenEvent.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/MobilePieceView.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/tutorial/Darkness.h"
 #include "game/tutorial/TutorialBubble.h"
 #include "game/tutorial/TutorialController.h"
-#include "ui/MobileUserInterfaceView.h"
-#include "ui/UserInterfaceController.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 
 Rect MobileTutorialLevel::getArea(Cell cell) {
     const auto [x, y] = LevelController::getInstance().view->grid->sprite->toGlobal(MobilePieceView::getPosition(cell));

@@ -1,6 +1,6 @@
 #include "game/tutorial/MobileTutorialLevelPower.h"
 
-#include "data/UserDataController.h"
+#include "base/player/UserDataController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"

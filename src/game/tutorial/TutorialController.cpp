@@ -1,11 +1,11 @@
 #include "game/tutorial/TutorialController.h"
 
+#include "base/config/LevelGlobal.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/tutorial/MobileTutorialLevelPower.h"
 #include "game/tutorial/TutorialFactory.h"
-#include "map/MobileMapScreen.h"
+#include "meta/map/MobileMapScreen.h"
 
 void TutorialController::initGame(int number) {
     if (level) return;

@@ -1,8 +1,8 @@
 #include "game/tutorial/TutorialFactory.h"
 
+#include "base/config/LevelGlobal.h"
+#include "base/player/PowerNames.h"
 #include "game/level/board/PlayerUtil.h"
-#include "game/level/rules/LevelGlobal.h"
-#include "game/power/PowerNames.h"
 #include "game/tutorial/TutorialPowerButton.h"
 #include "game/tutorial/TutorialWords.h"
 

@@ -3,7 +3,7 @@
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
-#include "game/level/board/MobilePieceView.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"

@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialPowerButton.h"
 
+#include "base/language/LanguageData.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/flow/LevelController.h"
@@ -7,7 +8,6 @@
 #include "game/power/PowersController.h"
 #include "game/tutorial/MobileTutorialArrowUtil.h"
 #include "game/tutorial/TutorialBubble.h"
-#include "language/LanguageData.h"
 #include "runtime/time/Calls.h"
 
 TutorialPowerButton::TutorialPowerButton(int text, std::string_view taught) : text(text) {

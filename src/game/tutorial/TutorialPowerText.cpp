@@ -4,8 +4,8 @@
 #include <span>
 #include <vector>
 
+#include "base/language/LanguageData.h"
 #include "game/power/PowersLevel.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Random.h"
 
 namespace {

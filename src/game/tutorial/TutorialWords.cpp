@@ -1,5 +1,7 @@
 #include "game/tutorial/TutorialWords.h"
 
+#include "base/language/LanguageData.h"
+#include "base/net/GameRequestController.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/BoardLayer.h"
 #include "game/level/board/LevelMaker.h"
@@ -11,8 +13,6 @@
 #include "game/tutorial/TutorialController.h"
 #include "game/tutorial/TutorialHand.h"
 #include "game/word/WordsController.h"
-#include "language/LanguageData.h"
-#include "net/GameRequestController.h"
 
 void TutorialWords::create() {
     const auto& levels = LevelController::getInstance();

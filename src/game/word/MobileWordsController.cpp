@@ -2,14 +2,14 @@
 
 #include <ranges>
 
-#include "data/JSONManager.h"
-#include "data/SharedObjectPersist.h"
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageEvent.h"
+#include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/loading/DataLoaderEvent.h"
-#include "engine/loading/PreloaderEvent.h"
+#include "engine/event/PreloaderEvent.h"
+#include "engine/resource/JSONManager.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "game/word/WordsController.h"
-#include "language/LanguageData.h"
-#include "language/LanguageEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 #include "runtime/storage/Files.h"

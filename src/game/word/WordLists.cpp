@@ -1,6 +1,6 @@
 #include "game/word/WordLists.h"
 
-#include "data/UserDataController.h"
+#include "base/player/UserDataController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMobileObject.h"
 #include "game/word/portuguese/NounUtil.h"

@@ -1,10 +1,10 @@
 #include "game/word/WordsController.h"
 
-#include "data/ResourceManager.h"
-#include "data/UserDataController.h"
+#include "base/language/LanguageData.h"
+#include "base/player/UserDataController.h"
+#include "engine/resource/ResourceManager.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/word/WordLists.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 

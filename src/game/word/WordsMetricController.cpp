@@ -1,8 +1,8 @@
 #include "game/word/WordsMetricController.h"
 
-#include "config/GameState.h"
-#include "language/LanguageData.h"
-#include "net/GameRequestController.h"
+#include "base/config/GameState.h"
+#include "base/language/LanguageData.h"
+#include "base/net/GameRequestController.h"
 #include "runtime/core/Log.h"
 
 void WordsMetricController::startTrack(int number) {

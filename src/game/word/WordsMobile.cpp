@@ -1,11 +1,11 @@
 #include "game/word/WordsMobile.h"
 
-#include "config/Settings.h"
-#include "data/Resource.h"
-#include "data/ResourceManager.h"
+#include "base/language/LanguageData.h"
+#include "engine/device/Settings.h"
+#include "engine/resource/Resource.h"
+#include "engine/resource/ResourceManager.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMobileObject.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 

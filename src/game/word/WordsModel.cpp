@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "data/UserDataController.h"
+#include "base/config/LevelGlobal.h"
+#include "base/language/LanguageData.h"
+#include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordDayController.h"
-#include "language/LanguageData.h"
 
 namespace {
 

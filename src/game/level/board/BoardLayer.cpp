@@ -1,9 +1,9 @@
 #include "game/level/board/BoardLayer.h"
 
-#include "game/level/board/LevelMachineUtil.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/MobilePieceView.h"
 #include "game/level/board/Motion.h"
+#include "game/level/board/obstacle/LevelMachineUtil.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceUtil.h"

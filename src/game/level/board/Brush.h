@@ -1,5 +1,5 @@
 #pragma once
-#include "game/level/board/PieceTextures.h"
+#include "game/level/board/piece/PieceTextures.h"
 #include "runtime/display/Painter.h"
 
 // Paints the board's pictures in the units of the art: a cell is 48, a tile 44.

@@ -1,11 +1,11 @@
 #include "game/level/board/LevelGridView.h"
 
+#include "base/config/LevelGlobal.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
 #include "engine/picture/TextureUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/display/Quad.h"
 #include "runtime/vector/Clip.h"

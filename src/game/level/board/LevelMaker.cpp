@@ -1,8 +1,8 @@
 #include "game/level/board/LevelMaker.h"
 
 #include "game/level/board/LevelScaleUtil.h"
-#include "game/level/board/MobilePieceView.h"
-#include "game/level/board/PieceBlobImage.h"
+#include "game/level/board/piece/MobilePieceView.h"
+#include "game/level/board/piece/PieceBlobImage.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/LevelPieceUtil.h"
 

@@ -1,7 +1,7 @@
 #include "game/level/board/LevelScaleUtil.h"
 
 #include "app/MainAndroid.h"
-#include "data/LevelData.h"
+#include "base/config/LevelData.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobileLevelData.h"

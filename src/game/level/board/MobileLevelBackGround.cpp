@@ -1,10 +1,10 @@
 #include "game/level/board/MobileLevelBackGround.h"
 
+#include "base/config/LevelGlobal.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
-#include "game/level/rules/LevelGlobal.h"
-#include "map/AssetController.h"
-#include "map/section/SectionManager.h"
+#include "meta/map/AssetController.h"
+#include "meta/map/section/SectionManager.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"

@@ -2,8 +2,8 @@
 
 #include "game/level/board/BoardLayer.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/MobilePieceView.h"
 #include "game/level/board/Motion.h"
+#include "game/level/board/piece/MobilePieceView.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 #include "game/level/display/LevelDataGold.h"
 
-#include "data/SoundController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataMotion.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "ui/UserInterfaceController.h"
 
 namespace {
 

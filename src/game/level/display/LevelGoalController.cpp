@@ -1,7 +1,7 @@
 #include "game/level/display/LevelGoalController.h"
 
+#include "base/config/LevelGlobal.h"
 #include "game/level/display/MobileLevelGoalText.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 

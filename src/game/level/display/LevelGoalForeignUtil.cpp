@@ -1,8 +1,8 @@
 #include "game/level/display/LevelGoalForeignUtil.h"
 
+#include "base/language/LanguageData.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/ClipText.h"
 

@@ -1,9 +1,9 @@
 #include "game/level/display/LevelGoalUtil.h"
 
-#include "game/level/rules/LevelGlobal.h"
+#include "base/config/LevelGlobal.h"
+#include "base/language/LanguageData.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"

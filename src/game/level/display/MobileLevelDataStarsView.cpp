@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "data/SoundController.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"

@@ -1,7 +1,7 @@
 #include "game/level/display/MobileLevelDataView.h"
 
 #include "app/MainAndroid.h"
-#include "data/TimerUtil.h"
+#include "engine/time/TimerUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"

@@ -1,9 +1,9 @@
 #include "game/level/display/MobileLevelGoalText.h"
 
-#include "data/LevelData.h"
+#include "base/config/LevelData.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/window/GpuGlobal.h"
-#include "game/level/board/RisingText.h"
+#include "game/level/board/effect/RisingText.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"

@@ -1,15 +1,15 @@
 #include "game/level/flow/GameController.h"
 
-#include "data/SoundController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/board/MobileLevelBackGround.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
-#include "map/AssetController.h"
+#include "meta/map/AssetController.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
-#include "ui/UserInterfaceController.h"
 
 void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();

@@ -1,6 +1,6 @@
 #pragma once
-#include "data/Screen.h"
 #include "engine/screen/AbstractScreen.h"
+#include "engine/screen/Screen.h"
 
 // Where levels are played. Board and windows lie on layers of their own, so it shows nothing itself.
 class GameScreen : public AbstractScreen {

@@ -3,9 +3,9 @@
 #include <optional>
 #include <set>
 
+#include "base/net/GameRequestController.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
-#include "net/GameRequestController.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/level/rules/LevelsModel.h"
+#include "game/level/flow/LevelsModel.h"
 #include "runtime/time/Calls.h"
 
 class LevelView;

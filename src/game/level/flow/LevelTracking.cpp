@@ -1,18 +1,18 @@
 #include "game/level/flow/LevelTracking.h"
 
-#include "app/analytics/AnalyticsUtil.h"
-#include "app/analytics/AppsFlyerController.h"
-#include "app/analytics/GameAnalyticsController.h"
-#include "app/analytics/MixpanelController.h"
-#include "data/RankingGlobal.h"
-#include "data/UserDataController.h"
+#include "base/analytics/AnalyticsUtil.h"
+#include "base/analytics/AppsFlyerController.h"
+#include "base/analytics/GameAnalyticsController.h"
+#include "base/analytics/MixpanelController.h"
+#include "base/config/LevelGlobal.h"
+#include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
+#include "base/player/UserDataController.h"
 #include "engine/device/SessionController.h"
 #include "engine/util/DateUtil.h"
 #include "engine/util/NumberUtil.h"
-#include "friend/SocialNetworkController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelModel.h"
-#include "net/GameRequestController.h"
+#include "meta/social/friend/SocialNetworkController.h"
 
 namespace {
 

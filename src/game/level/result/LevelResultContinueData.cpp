@@ -4,10 +4,10 @@
 #include <array>
 #include <utility>
 
-#include "config/ABTestController.h"
+#include "base/config/ABTestController.h"
+#include "base/language/LanguageData.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 
 int LevelResultContinueData::getCostValue() {

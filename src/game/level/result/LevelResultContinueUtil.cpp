@@ -1,6 +1,6 @@
 #include "game/level/result/LevelResultContinueUtil.h"
 
-#include "data/SharedObjectPersist.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/LevelResultController.h"

@@ -3,18 +3,18 @@
 #include <array>
 #include <numbers>
 
-#include "data/SoundController.h"
 #include "engine/picture/ImageUtil.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/display/LevelDataGold.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/result/Coins.h"
 #include "game/level/rules/LevelModel.h"
-#include "map/AssetController.h"
+#include "meta/map/AssetController.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "ui/UserInterfaceController.h"
 
 namespace {
 

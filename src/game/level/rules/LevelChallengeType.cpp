@@ -1,6 +1,6 @@
 #include "game/level/rules/LevelChallengeType.h"
 
-#include "language/LanguageData.h"
+#include "base/language/LanguageData.h"
 
 std::string LevelChallengeType::getTextByType(std::string_view type) {
     if (type == TIME) return LanguageData::localize(LanguageKey::TIME_LEFT);

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "base/language/LanguageData.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelGoalType.h"
-#include "language/LanguageData.h"
 #include "runtime/core/Text.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "game/level/rules/LevelGoalType.h"
 
-#include "language/LanguageData.h"
+#include "base/language/LanguageData.h"
 #include "runtime/core/Text.h"
 
 std::string LevelGoalType::getTextByType(std::string_view type, int wordSize, bool singular) {

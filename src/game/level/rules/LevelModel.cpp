@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "config/ABTestController.h"
-#include "data/UserDataController.h"
+#include "base/config/ABTestController.h"
+#include "base/config/LevelGlobal.h"
+#include "base/player/UserDataController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Log.h"
 

@@ -3,17 +3,17 @@
 #include <algorithm>
 #include <array>
 
-#include "data/UserDataController.h"
-#include "event/DailyChallengeUtil.h"
-#include "event/VirividChallengeUtil.h"
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelGlobal.h"
+#include "base/language/LanguageData.h"
+#include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceView.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
-#include "language/LanguageData.h"
+#include "meta/mode/VirividChallengeUtil.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 

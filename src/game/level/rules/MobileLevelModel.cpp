@@ -1,6 +1,6 @@
 #include "game/level/rules/MobileLevelModel.h"
 
-#include "data/States.h"
+#include "engine/storage/States.h"
 #include "runtime/core/Text.h"
 
 void MobileLevelModel::load() {

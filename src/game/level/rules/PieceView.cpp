@@ -1,9 +1,9 @@
 #include "game/level/rules/PieceView.h"
 
-#include "data/SoundController.h"
+#include "base/config/LevelGlobal.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/LevelPieceUtil.h"

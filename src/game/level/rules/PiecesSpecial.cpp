@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/SoundController.h"
-#include "data/UserDataController.h"
+#include "base/config/LevelGlobal.h"
+#include "base/player/UserDataController.h"
+#include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGlobal.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "runtime/core/Random.h"
 

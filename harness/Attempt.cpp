@@ -1,0 +1,83 @@
+#include "harness/Attempt.h"
+
+#include "base/language/LanguageData.h"
+#include "base/player/UserDataController.h"
+#include "engine/screen/ScreenManager.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/flow/GameController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
+#include "game/word/LanguageUtil.h"
+#include "game/word/MobileWordsController.h"
+#include "game/word/WordsController.h"
+#include "harness/Robot.h"
+#include "harness/Screen.h"
+
+namespace {
+
+void closeBanner() {
+    Steps::advance(1.1);
+    tap({1, 1});
+    Steps::advance(0.5);
+}
+
+}
+
+void Attempt::init(const std::string& language) {
+    LanguageData::LANGUAGE = language;
+    LanguageUtil::init();
+    MobileWordsController::getInstance().init(language);
+    WordsController::getInstance().loadList();
+}
+
+void Attempt::begin() {
+    LevelResultController::getInstance().destroyResult();
+    GameController::getInstance().initGame();
+    closeBanner();
+}
+
+Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMoves) {
+    auto& controller = LevelController::getInstance();
+    auto& player = UserDataController::getInstance().model;
+    player.maxLevel = player.prevLevel = number;
+    if (player.maxLevel >= 2) MobileWordsController::getInstance().createGridWords();
+    const auto id = std::to_string(number);
+    if (file.isNull()) {
+        controller.loadLevel(id);
+    } else {
+        controller.currentLevelID = id;
+        controller.model.addDetails(id, file);
+    }
+    const auto level = controller.model.getLevelModelByID(id);
+    if (!level) throw std::runtime_error("there is no level " + id);
+    level->wasLost = false;
+    level->losts = 0;
+    level->challengeValueOriginal = -1;
+
+    screenOf(1080, 1920);
+    ScreenManager::getInstance().init(*Stage::get().classic);
+    controller.createLevel();
+    closeBanner();
+
+    LevelResultController::createContinue = [&] { controller.continueGame(false); };
+    Attempt attempt;
+    attempt.isStuck = !robot.playLevel();
+    attempt.words = int(level->usedWords.size());
+    for (const auto& word : level->usedWords) attempt.letters += int(word.size());
+    attempt.movesLeft = level->challengeCurrentValue;
+    level->challengeCurrentValue = std::max(attempt.movesLeft - spareMoves, 0);
+    // The last tiles fall, and may yet win the level.
+    Steps::advance(4.8);
+    if (level->goalsAchieved()) {
+        controller.view->checkExtra({&controller, &LevelController::destroy});
+        while (controller.view) Steps::advance(0.5);
+    } else {
+        controller.destroy();
+    }
+    attempt.isWon = level->goalsAchieved();
+    attempt.hasBurst = level->bombExploded && !attempt.isWon;
+    attempt.points = level->currentPoints;
+    attempt.stars = attempt.isWon ? level->stars : 0;
+    Steps::advance(3);  // the board slides out
+    return attempt;
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "harness/WordSearch.h"
+#include "runtime/core/Random.h"
+
+class Worth;
+
+// Plays the level that is open as people do: sees some of the words on the board, takes the one that helps most and draws it with a finger
+// on the stage, with or without a window.
+class Robot {
+public:
+    enum Skill { weak, middle, strong };
+    // In the language that the game speaks.
+    explicit Robot(Skill skill);
+
+    // Until it is won or lost; the bonus is still to come. False when no word was left on the board: then the robot gives up.
+    bool playLevel();
+    // One word, until the board is at rest again. False when there is none.
+    bool playWord();
+
+    Skill skill;
+    Random dice;
+    std::function<void()> afterWord;  // of a level that it plays, with the board at rest
+    double sight = 0;                 // words that it could expect to see at its last first look
+    double pace = 0;                  // seconds from letter to letter
+
+private:
+    struct Found {
+        size_t begin, length;  // of its tiles in `tiles`
+        double chance;
+    };
+    std::vector<PieceView*> chooseWord();
+    void search(const Worth& worth);
+    WordSearch::Way wayOf(const Found& word) { return {&tiles[word.begin], word.length}; }
+
+    const WordSearch dictionary;
+    std::array<double, 5> usual{};  // words on a plain board, by length from 3 on
+
+    std::vector<Found> words;  // on the board
+    std::vector<PieceView*> tiles;
+};

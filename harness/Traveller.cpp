@@ -1,0 +1,136 @@
+#include "harness/Traveller.h"
+
+#include "base/language/LanguageData.h"
+#include "base/player/UserDataController.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
+#include "game/power/PowersController.h"
+#include "game/tutorial/TutorialController.h"
+#include "harness/Finger.h"
+#include "meta/heart/HeartsOverController.h"
+#include "meta/map/MapController.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Button.h"
+#include "runtime/display/Stage.h"
+
+namespace {
+
+LevelController& levels() { return LevelController::getInstance(); }
+UserDataModel& player() { return UserDataController::getInstance().model; }
+
+// Taps its button, or pushes the map towards it.
+void goToLevel(SectionsView& map, int level) {
+    const Rect area = Stage::get().area;
+    const Point middle{area.width / 2, area.height / 2},
+        place = MapController::getInstance().screen->sprite->toGlobal(map.getPosition(level));
+    const auto section = map.dSection.find((level + 9) / 10);
+    const auto* const view = section == map.dSection.end() ? nullptr : section->second->getButton(level);
+    if (view && Stage::get().objectAt(middleOf(*view->button)) == view->button.get()) return tap(*view->button);
+    slide(middle, {std::clamp(2 * middle.x - place.x, 0.0, area.width), std::clamp(2 * middle.y - place.y, 0.0, area.height)});
+}
+
+}
+
+void Traveller::travelTo(int level) {
+    const auto isThere = [&] { return player().maxLevel >= level && levels().detail; };
+    const int patience = 500 * std::max(level - player().maxLevel, 1);
+    for (int touches = 0; !isThere(); touches++) {
+        if (touches > patience || !wait([&] { return isThere() || tryToGoOn(); }, 60)) giveUp();
+    }
+}
+
+void Traveller::goOn() {
+    if (!wait([&] { return tryToGoOn(); }, 60)) giveUp();
+}
+
+// What lies on top comes first.
+bool Traveller::tryToGoOn() {
+    const auto& result = LevelResultController::getInstance();
+    const auto& map = SectionController::getInstance().view;
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (findButton("$cancel")) {
+        look("question");
+        if (findButton("$cancel")) press("$cancel");
+    } else if (bar && bar->mobileSettingsSelectButton->parent()) {
+        look("settings");
+        tap(*bar->mobileSettingsSelectButton);
+    } else if (HeartsOverController::getInstance().view) {
+        look("lives");
+        if (HeartsOverController::getInstance().view) press("$close");
+        waitForLife();
+    } else if (result.continueView) {
+        look("continue", 2.5);
+        press("$end");
+    } else if (result.view) {
+        look("result", 6);
+        press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
+    } else if (levels().detail) {
+        look("window");
+        if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {
+            tap(*booster);
+            look("booster", 0.5);
+        }
+        press("$play");
+        wait([] { return !levels().detail; }, 2);
+    } else if (levels().view) {
+        if (!tryToPlay()) return false;
+    } else if (map && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {
+        look("map", 0);  // and no window has opened by itself
+        goToLevel(*map, SectionsView::openLevel());
+    } else {
+        return false;
+    }
+    waited = 0;
+    Steps::advance(0.1);
+    return true;
+}
+
+bool Traveller::tryToPlay() {
+    const auto& lesson = TutorialController::getInstance().level;
+    if (levels().isLevelEnded) return false;
+    if (PowersController::getInstance().isAiming()) {
+        look("power");
+        press(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");
+        wait([] { return !PowersController::getInstance().isAiming(); }, 5);
+    } else if (lesson && lesson->way.empty() && !lesson->isBoardFree) {
+        if ((waited += 0.1) < 6) return false;
+        look("advice", 0);  // that any touch ends
+        tap(*Stage::get().gpu);
+    } else if (lesson || GpuGlobal::CONTAINER->touchable) {
+        if (lesson || levels().currLevelModel->usedWords.empty()) look(lesson ? "lesson" : "board");
+        if (std::exchange(language, LanguageData::LANGUAGE) != LanguageData::LANGUAGE) robot.emplace(skill).dice = Random::rules();
+        robot->pace = 0.15;
+        if (!robot->playWord()) throw std::runtime_error(Text::join("no word left in level ", levels().currentLevelID));
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void Traveller::look(std::string_view sight, double seconds) {
+    Steps::advance(seconds);
+    onSight(lastSight = Text::join(levels().currentLevelID, "-", sight));
+}
+
+void Traveller::waitForLife() {
+    if (!wait([] { return player().hearts.amount > 0; }, 3600)) throw std::runtime_error("no life comes back");
+}
+
+void Traveller::giveUp() const {
+    std::string buttons;
+    for (const auto* const button : allButtons()) {
+        if (!button->name.empty())
+            buttons += Text::join(" ", button->name, Stage::get().objectAt(middleOf(*button)) == button ? "" : "(covered)");
+    }
+    throw std::runtime_error(Text::join("no way on after ", lastSight, " on the screen ", ScreenManager::getInstance().getCurrentScreenId(),
+                                        MobileMapScreen::isEnable ? "" : ", locked", "; buttons:", buttons));
+}

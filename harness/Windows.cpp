@@ -1,0 +1,94 @@
+#include "harness/Windows.h"
+
+#include "game/level/detail/MobileLevelDetailView.h"
+#include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelQuitView.h"
+#include "game/level/result/LevelChapterCompleteView.h"
+#include "game/level/result/LevelResultContinueView.h"
+#include "game/level/result/MobileLevelResultView.h"
+#include "meta/heart/HeartsOverView.h"
+#include "meta/loading/ConnectionErrorView.h"
+#include "meta/loading/DataLoaderView.h"
+#include "meta/loading/GameLoaderView.h"
+#include "meta/loading/PondwickLogoView.h"
+#include "meta/loading/PreloaderView.h"
+#include "meta/loading/UpdateAppView.h"
+#include "meta/map/AssetController.h"
+#include "meta/reward/RewardType.h"
+#include "meta/reward/RewardView.h"
+#include "runtime/display/Stage.h"
+
+namespace {
+
+Container& classic() { return *Stage::get().classic; }
+
+// A level just after its last move, with so many stars and half of each goal if it was lost.
+Ref<LevelModel> playedLevel(int number, int stars) {
+    AssetController::getInstance().loadGameplayAssets();
+    auto& levels = LevelController::getInstance();
+    const auto level = levels.loadLevel(std::to_string(number));
+    levels.currLevelModel = level;
+    level->currentPoints = level->vStarPoints[2] * (stars + 1) / 3;
+    level->stars = stars;
+    level->wasLost = stars == 0;
+    for (auto& goal : level->vGoals) goal.current = stars ? goal.amount : goal.amount / 2;
+    return level;
+}
+
+NamedWindow detail(const char* name, int number) {
+    return {name, [=] { return make<MobileLevelDetailView>(LevelController::getInstance().loadLevel(std::to_string(number))); }};
+}
+NamedWindow result(const char* name, int number, int stars) {
+    return {name, [=] { return make<MobileLevelResultView>(playedLevel(number, stars)); }};
+}
+NamedWindow offer(const char* name, int number, bool bomb) {
+    return {name, [=] {
+                const auto level = playedLevel(number, 0);
+                level->bombExploded = bomb;
+                LevelAlmostWinUtil::isAlmostWin = true;
+                return make<LevelResultContinueView>(level, 500, CallbackWith<bool>{});
+            }};
+}
+
+}
+
+const std::vector<NamedWindow>& allWindows() {
+    static const std::vector<NamedWindow> windows = {
+        {"logo", [] { return make<PondwickLogoView>(classic()); }},
+        {"preloader",
+         [] {
+             const auto view = make<PreloaderView>(classic());
+             view->updateBar(2);
+             return view;
+         }},
+        {"tips", [] { return make<GameLoaderView>(classic()); }},
+        {"loading",
+         [] {
+             const auto view = make<DataLoaderView>();
+             view->create(classic());
+             return view;
+         }},
+        {"connection", [] { return make<ConnectionErrorView>(true); }},
+        {"no-sign-in", [] { return make<ConnectionErrorView>(true, ConnectionErrorView::noSignIn); }},
+        {"update", [] { return make<UpdateAppView>(true); }},
+        {"quit", [] { return make<LevelQuitView>(true); }},
+        detail("level", 7),
+        detail("level-two-goals", 36),
+        detail("level-owl", 10),
+        result("won", 7, 3),
+        result("won-badly", 7, 1),
+        result("won-owl", 20, 2),
+        result("lost", 7, 0),
+        result("lost-two-goals", 36, 0),
+        result("lost-owl", 10, 0),
+        offer("continue", 7, false),
+        offer("continue-bomb", 7, true),
+        {"last-level", [] { return make<LevelChapterCompleteView>(); }},
+        {"reward", [] { return make<RewardView>(RewardType::GOLD, 100, Callback()); }},
+        {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
+        {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},
+        {"lives", [] { return make<HeartsOverView>(5); }},
+    };
+    return windows;
+}

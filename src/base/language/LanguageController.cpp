@@ -1,0 +1,35 @@
+#include "base/language/LanguageController.h"
+
+#include <algorithm>
+
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageDefault.h"
+#include "engine/resource/JSONManager.h"
+#include "runtime/core/Text.h"
+#include "runtime/value/Json.h"
+
+void LanguageController::init(const std::string& language) {
+    setLanguage(language);
+    Value table;
+    const auto& code = LanguageData::LANGUAGE;
+    if (code != "pt") {
+        try {
+            table = JSONManager::load(Text::join("json/language/language_", code, ".json"), "LanguageData" + code);
+        } catch (const Json::ReadError&) {
+            // The loader has told the developers; the game goes on in Portuguese.
+        }
+    }
+    setData(table);
+}
+
+void LanguageController::setLanguage(std::string language) {
+    const auto& known = LanguageData::SUPPORTED_LANGUAGES;
+    const auto code = language.substr(0, 2);
+    LanguageData::LANGUAGE = std::find(known.begin(), known.end(), code) == known.end() ? "en" : code;
+    LanguageData::FULL_LANGUAGE = std::move(language);
+}
+
+void LanguageController::setData(const Value& table) {
+    LanguageData::DATA = std::make_shared<LanguageModel>();
+    LanguageData::DATA->deserialize(table.isObject() ? table : LanguageDefault::data());
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "base/net/GatewayRequest.h"
+
+// A remoting call. When it can't be delivered, it waits in the SyncController's queue.
+class AmfRequest : public GatewayRequest {
+public:
+    using GatewayRequest::GatewayRequest;
+
+    static Http::Request encode(const std::string& address, const std::string& service, const Value& parameters);
+    // The result, which may be nothing. Throws when the server reports a failure, or when this is no answer.
+    static Value read(const std::string& body);
+
+protected:
+    void onGivenUp() override;
+
+private:
+    Http::Request encode() override { return encode(address, service, parameters); }
+    Value decode(const std::string& body) const override { return read(body); }
+    const char* kind() const override { return "AMF"; }
+};

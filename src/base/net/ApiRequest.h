@@ -1,0 +1,18 @@
+#pragma once
+#include "base/net/GatewayRequest.h"
+
+// A call by HTTP: the parameters stand in the address, the reply is JSON. Without a service the address itself is asked.
+class ApiRequest : public GatewayRequest {
+public:
+    using GatewayRequest::GatewayRequest;
+
+    // The caller's object, too, then has the time as "t" and the service as "target_uri".
+    static Http::Request encode(const std::string& address, const std::string& service, Value& parameters);
+    // No text at all is an empty object. Throws when there is nothing in it, or no JSON.
+    static Value read(const std::string& body);
+
+private:
+    Http::Request encode() override { return encode(address, service, parameters); }
+    Value decode(const std::string& body) const override { return read(body); }
+    const char* kind() const override { return "API"; }
+};

@@ -1,0 +1,168 @@
+#include "base/net/GameRequestController.h"
+
+#include <cmath>
+
+#include "base/config/ABTestController.h"
+#include "base/config/GameUtil.h"
+#include "base/config/RankingGlobal.h"
+#include "base/language/LanguageData.h"
+#include "base/net/AmfRequest.h"
+#include "base/net/ApiRequest.h"
+#include "base/net/SyncController.h"
+#include "base/player/UserDataController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/storage/States.h"
+#include "meta/social/friend/SocialNetworkController.h"
+#include "runtime/core/Log.h"
+
+namespace {
+
+bool mayPass(int gates, int login) { return !(gates & login) || RankingGlobal::hasFacebookData; }
+
+Value accessToken() { return SocialNetworkController::getInstance().getFacebookToken(); }
+
+}
+
+void GameRequestController::http(String service, int gates, Record parameters, OnReply then, OnError otherwise, int attempts) {
+    if (!mayPass(gates, LOGIN)) return;
+    if (gates & TOKEN) parameters["access_token"] = accessToken();
+    make<ApiRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, attempts, otherwise);
+}
+
+void GameRequestController::remoting(String service, int gates, Value parameters, const OnReply& then) {
+    if (!mayPass(gates, LOGIN)) return;
+    if (gates & TOKEN) parameters.set("access_token", accessToken());
+    if (!(gates & QUEUED)) {
+        make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then);
+    } else if (DeviceNetController::getInstance().hasInternet()) {
+        SyncController::getInstance().send(std::string(service), parameters, then);
+    } else {
+        SyncController::getInstance().store(std::string(service), parameters);
+    }
+}
+
+void GameRequestController::saveToken(String token, OnReply then, OnError otherwise) {
+    trace("[GameRequest] calling save token");
+    http("login/in", FREE, data(token), then, otherwise);
+}
+
+void GameRequestController::checkLogin() {
+    http("login/status", FREE, {}, {this, [this](const Value& reply) {
+                                        if (reply["connected"] == "true") saveToken(reply["token"].toText(), {}, {});
+                                    }});
+}
+
+void GameRequestController::saveCoins(int difference, OnReply then) {
+    Record change = {{"coins", difference}};
+    if (difference > 0) change["total_obtained_coins"] = difference;
+    if (difference < 0) change["total_used_coins"] = -difference;
+    amf("object/save", TOKEN | LOGIN | QUEUED, user(change), then);
+}
+
+void GameRequestController::saveDailyReward(int amount, OnReply then) {
+    auto& player = UserDataController::getInstance().model;
+    auto daily = player.getDaily();
+    daily.set("received", true);
+    daily.set("last", Text::of(std::round(now().milliseconds / 1000)));
+    player.setDaily(daily);
+    if (!RankingGlobal::hasFacebookData) return States::setData(States::USER_DATA_DAILY_DATE, now().milliseconds);
+    amf("object/save", TOKEN | LOGIN, user({{"daily", daily}}), then);
+    daily.set("amount", amount);
+    amf("Object/save_daily_log", LOGIN, data(Record{{"daily", daily}}));
+}
+
+void GameRequestController::syncLevelResults(const LevelResult& result, OnReply then) {
+    Record level = {{"level_id", result.levelId}, {"number", result.number}, {"stars", result.stars}, {"points", result.points}};
+    // The server then knows that the level was played without it.
+    if (!DeviceNetController::getInstance().hasInternet()) level["skip"] = "true";
+    Record player = {{"date", now()}};
+    if (!result.maxLevel.empty()) {
+        player = {{"max_level", result.maxLevel},
+                  {"last_played_level", result.lastPlayedLevel},
+                  {"map", Record{{"current_section_id", result.sectionId}}}};
+    }
+    const auto save = data(Record{{"level", Value::List(1, level)}, {"user", player}});
+    // Sending it twice does no harm, so what the server doesn't say it has kept goes again later.
+    const auto onReply = [save, then](const Value& reply) {
+        if (!reply.has("saved") || reply.has("error")) {
+            auto again = save;
+            again["access_token"] = accessToken();
+            SyncController::getInstance().store("object/save", again);
+        }
+        then(reply);
+    };
+    amf("object/save", TOKEN | LOGIN | QUEUED, save, {this, onReply});
+}
+
+void GameRequestController::saveRecord(Value levelId, bool lost, bool isClose) {
+    Record entry = {{"level_id", levelId}, {lost ? "loses" : "wins", 1}};
+    if (lost) entry["isClose"] = int(isClose);
+    amf("object/save", LOGIN | QUEUED, data(Record{{"record", Value::List{entry}}, {"access_token", accessToken()}}));
+}
+
+void GameRequestController::saveLevelLog(Value levelId, bool lost, bool isClose, OnReply then) {
+    Record entry = {{"level_id", levelId}, {"created_at", now()}, {lost ? "loses" : "wins", 1}};
+    if (lost) entry["isClose"] = int(isClose);
+    amf("object/save", LOGIN, data(Record{{"level_log", Value::List{entry}}}), then);
+}
+
+void GameRequestController::saveLossLog(const Value& record, OnReply then) {
+    auto entry = record.object();
+    entry["created_at"] = now();
+    amf("object/save_loss", LOGIN, data(entry), then);
+}
+
+void GameRequestController::saveHintLog(Value levelId, const HintUse& use, OnReply then) {
+    const Record entry = {{"level_id", use.isChallenge ? Value(levelId.toText() + "_challenge") : levelId},
+                          {"created_at", now()},
+                          {"appeared", use.appeared},
+                          {"used", use.used},
+                          {"amount", use.amount},
+                          {"amount_useful", use.amountUseful},
+                          {"plays", use.plays},
+                          {"victory", use.victory}};
+    amf("object/save_abhint", LOGIN, data(entry), then);
+}
+
+void GameRequestController::updateInventoryItem(Value id, int amount, bool create, OnReply then) {
+    Record change = {{"itemId", id}, {"quantity", amount}};
+    if (create) change["create"] = true;
+    amf("Inventory/update", TOKEN | LOGIN | QUEUED, change, then);
+}
+
+void GameRequestController::saveSource(int maxLevel, String type) {
+    amf("Mobile/session", FREE, {{"source", Text::join(Text::lower(GameUtil::platform), "_", type, "_", maxLevel)}});
+}
+
+void GameRequestController::versusCreate(Value levelId, Value friendId, int challengerScore, String challengeId, OnReply then) {
+    Record challenge = {{"level_id", levelId}, {"friend", friendId}, {"score", challengerScore}};
+    if (!challengeId.empty()) challenge["challenge_id"] = challengeId;
+    amf("Versus/create_challenge", LOGIN, data(challenge), then);
+}
+
+void GameRequestController::getDayWord(OnReply then) { amf("Dayword/get_word", FREE, {{"language", LanguageData::LANGUAGE}}, then); }
+
+void GameRequestController::saveDayWord(Value id, OnReply then) {
+    amf("Dayword/save", FREE, {{"id", id}, {"language", LanguageData::LANGUAGE}}, then);
+}
+
+void GameRequestController::trackNotification(Value code, String type, String time, Value accessTime) {
+    Record entry = {{"notification_id", code}, {"type", type}, {"created_at", time}};
+    if (!accessTime.isNull()) entry["accessed_at"] = accessTime;
+    amf("Mobile/notification_track", FREE, entry);
+}
+
+void GameRequestController::sendDailyChallengeMetric(String type, String language, String day, int challengeLevel, int level) {
+    trace("[METRICS] Daily challenge: ", type, ", language: ", language, " day: ", day, " challengeLevel: ", challengeLevel,
+          " level: ", level);
+    const auto& player = UserDataController::getInstance();
+    const auto group = ABTestController::getInstance().getTestGroup("NewDailyChallengeTest");
+    amf("Metrics/daily_challenge", FREE,
+        {{"name", type},
+         {"language", language},
+         {"day", day},
+         {"challenge_level", challengeLevel},
+         {"level", level},
+         {"user_id", player.isLoaded ? player.model.id : ""},
+         {"test_group", group.empty() ? Value() : group}});
+}

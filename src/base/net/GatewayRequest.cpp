@@ -1,0 +1,44 @@
+#include "base/net/GatewayRequest.h"
+
+#include "runtime/core/Log.h"
+
+GatewayRequest::GatewayRequest(std::string address, std::string service, Value parameters, OnReply callback, int retryCount,
+                               OnError errorCallback)
+    : address(std::move(address)),
+      service(std::move(service)),
+      parameters(std::move(parameters)),
+      callback(std::move(callback)),
+      errorCallback(std::move(errorCallback)),
+      retryCount(retryCount) {}
+
+void GatewayRequest::build() {
+    if (verbose) trace("[", kind(), " REQUEST] Requesting: ", address, " - ", service);
+    request = encode();
+    request.timeout = TIMEOUT;
+    send();
+}
+
+void GatewayRequest::send() { Http::send(request, {this, &GatewayRequest::onReply}); }
+
+void GatewayRequest::onReply(const Http::Reply& reply) {
+    auto message = reply.error;
+    Value answer;
+    if (message.empty()) {
+        try {
+            answer = decode(reply.body);
+        } catch (const std::exception& error) {
+            message = error.what();
+        }
+    }
+    if (message.empty()) {
+        if (verbose) trace("[", kind(), " REQUEST] Request complete: ", address, " - ", service);
+        return callback(answer);
+    }
+    if (++retries < retryCount && Http::hasHost(address)) {
+        if (verbose) trace("[", kind(), " REQUEST] Retrying: ", retries, " - ", service, " - ", message);
+        return send();
+    }
+    if (verbose) trace("[", kind(), " REQUEST] Request error: ", service, " - ", message);
+    errorCallback(RequestError(message, address, service, parameters));
+    onGivenUp();
+}

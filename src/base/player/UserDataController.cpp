@@ -1,0 +1,121 @@
+#include "base/player/UserDataController.h"
+
+#include "base/analytics/MixpanelController.h"
+#include "base/analytics/MixpanelUtil.h"
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/GameState.h"
+#include "base/config/LevelGlobal.h"
+#include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
+#include "base/player/HeartUtil.h"
+#include "base/player/InventoryController.h"
+#include "base/player/UserInterfaceEvent.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
+#include "runtime/core/Log.h"
+
+namespace {
+
+constexpr int HEART_PRICE = 240;  // of one, when all are bought
+
+// Tells the product analytics of gold that came or went: what for, and where.
+void report(int difference, const CoinsChange& change) {
+    auto& analytics = MixpanelController::getInstance();
+    auto type = MixpanelUtil::getTypeByReason(change.reason);
+    auto name = MixpanelUtil::getNameByReason(change.reason);
+    if (name == "suffle" || name == "hammer" || name == "switch") name = "power_" + name;
+
+    int items = 1;
+    InventoryItemModel* item = nullptr;
+    if (MixpanelUtil::isPower(name) || MixpanelUtil::isBooster(name)) {
+        type = MixpanelUtil::isPower(name) ? "power" : "booster";
+        item = InventoryController::getInstance().model.getItemById(name);
+        name = MixpanelUtil::getPowerName(name);
+    } else if (type == MixpanelUtil::PROMOTION) {
+        name = MixpanelUtil::getPromotionName(change.reason, difference);
+        if (change.reason.find("power_promotion") != std::string::npos) items = 3;
+    } else if (type.find(MixpanelUtil::HEARTS) != type.npos) {
+        type = name = MixpanelUtil::HEARTS;
+        items = -difference / HEART_PRICE;
+    } else if (type == "purchase") {
+        name = MixpanelUtil::getPurchaseReasonName(change.reason);
+    } else if (type == MixpanelUtil::DAILY_REWARD) {
+        name = change.reason;
+    } else {
+        name = MixpanelUtil::getNameByType(type);
+    }
+
+    const auto place = ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME ? Screen::GAME : Screen::MAP;
+    if (difference > 0) return analytics.flowTransaction(type, name, place, change.level, difference);
+    analytics.sinkTransaction(type, name, place, change.level, -difference, items);
+    if (item) {
+        item->trackEvent(1);
+        item->trackEvent(-1);
+    }
+}
+
+void show(std::string_view what, int difference) {
+    EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, what, difference));
+}
+
+}
+
+void UserDataController::setData(const Value& record) {
+    model = {};
+    model.deserialize(record);
+    isLoaded = true;
+    // From now on the device counts from what this profile says.
+    if (model.hearts.timeToNext > 0) {
+        HeartUtil::store(model.hearts.amount, model.hearts.timeToNext);
+    } else {
+        refreshAmount();
+    }
+}
+
+bool UserDataController::canBuy(int cost, bool spend, const CoinsChange& change) {
+    if (model.coins < cost) return false;
+    if (spend) changeCoinsAmount(-cost, change);
+    return true;
+}
+
+void UserDataController::changeCoinsAmount(int difference, const CoinsChange& change, const CallbackWith<const Value&>& callback) {
+    if (difference == 0) return;
+    model.setCoins(model.coins + difference);
+    MixpanelController::getInstance().updateGold(model.coins);
+    report(difference, change);
+    if (change.updateInterface) show(UserInterfaceType::GOLD, difference);
+    if (!change.sync || GameState::isLocalTest()) return;
+
+    auto& server = GameRequestController::getInstance();
+    server.saveCoins(difference, callback);
+    auto reason = change.reason;
+    if (LevelGlobal::isNewDailyChallenge) reason += Text::join("_dailychallenge_", DailyChallengeUtil::currentLevel);
+    server.saveGoldLog(change.level == 0 ? model.maxLevel : change.level, difference, model.coins, reason);
+}
+
+void UserDataController::changeHeartsAmount(int difference, bool sync, bool updateInterface) {
+    const int before = model.hearts.amount;
+    model.hearts.amount = std::clamp(before + difference, 0, MAX_HEARTS);
+    difference = model.hearts.amount - before;
+    trace("[USER] user hearts: ", model.hearts.amount);
+    if (sync && !GameState::isReplay()) GameRequestController::getInstance().addHearts(difference);
+    if (updateInterface) show(UserInterfaceType::HEART, difference);
+    refreshAmount();
+}
+
+void UserDataController::refreshAmount() { HeartUtil::store(model.hearts.amount); }
+
+void UserDataController::saveContinueUse() {
+    model.firstContinue = false;
+    GameRequestController::getInstance().saveContinue();
+}
+
+void UserDataController::saveLastAction(int level, const UserLastActionData& step) {
+    if (model.setLastAction(level, step)) GameRequestController::getInstance().saveLastAction(level, step.number, step.action);
+}
+
+void UserDataController::syncPurchase(std::string_view productId, double price, std::string_view currency, std::string_view reason) {
+    model.setPayingUser(true);
+    if (RankingGlobal::hasFacebookData) GameRequestController::getInstance().savePurchase(productId, price, currency, reason);
+}

@@ -1,0 +1,150 @@
+#include "base/player/UserDataModel.h"
+
+#include <cmath>
+
+#include "base/analytics/AnalyticsUtil.h"
+#include "base/analytics/MixpanelController.h"
+#include "base/config/ABTestController.h"
+#include "base/config/Configuration.h"
+#include "base/config/FacebookUtil.h"
+#include "base/config/LevelData.h"
+#include "base/config/RankingGlobal.h"
+#include "base/player/HeartUtil.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
+#include "engine/time/TimeSpan.h"
+#include "meta/social/friend/FriendsController.h"
+#include "runtime/core/Log.h"
+#include "runtime/time/Steps.h"
+
+namespace {
+
+// The reward after which the next day has been counted, by its time.
+constexpr auto DAILY_COUNTED = "runemeadow_user_data_daily_counted";
+
+// The server's dates are {timeStamp}, in milliseconds. 1970 when there is none.
+Date dateOf(const Value& value) { return {value["timeStamp"].toNumber()}; }
+
+int rechargeTime() {
+    const auto group = ABTestController::getInstance().getTestGroup("life_recharge_time");
+    const int minutes = group == "B" ? 10 : group == "C" ? 20 : group == "D" ? 40 : group == "E" ? 50 : group == "F" ? 60 : 30;
+    return minutes * 60;
+}
+
+}
+
+void UserDataModel::deserialize(const Value& record) {
+    id = record["id"].toText("0");
+    facebookId = record["facebook_id"].toText("0");
+    name = record["name"].toText();
+    email = record["email"].toText();
+    gender = record["gender"].toText();
+    locale = Text::part(record["locale"].toText("pt_br"), 0, record["locale"].isNull() ? std::string::npos : 2);
+    pic = FacebookUtil::getPicURL(facebookId);
+    bigPic = FacebookUtil::getPicURL(facebookId, 160, 160);
+    if (facebookId == "0") pic = Configuration::assets().avatar("avatar_01");
+    AnalyticsUtil::USER = "user_" + facebookId;
+    apps.clear();
+    for (const auto& app : record["apps"].list()) apps.push_back(app.toText());
+
+    updateAt = dateOf(record["updated_at"]);
+    sessionStartedAt = updateAt.milliseconds > 0 ? updateAt : Steps::date();
+    daysAway = record["days_away"].toInt();
+
+    setCoins(record["coins"].toInt(States::getData(States::USER_DATA_COINS).toInt()));
+    setMaxLevel(record["max_level"].toInt());
+    prevLevel = maxLevel;
+    readHearts(record);
+
+    setDaily(record["daily"]);
+    if (!RankingGlobal::hasFacebookData) countDailyDays();
+    dailySpin = dateOf(record["daily_spin"]);
+
+    isPayingUser = States::getData(States::USER_PAYING).toBool();
+    if (record["paying"].toBool() || record["has_starter_pack"].toBool()) setPayingUser(true);
+    firstContinue = !record["used_first_continue"].toBool();
+    hasFacebookConnect = !record["has_facebook_connect"].isNull();
+    valentinesSale = record["valentines_sale"].toBool();
+    eventProgress = record["event_progress"];
+    lastActionLevel = record["last_action"]["level_id"].toInt();
+    lastActionNumber = record["last_action"]["number"].toInt();
+
+    auto& analytics = MixpanelController::getInstance();
+    analytics.updateMaxLevel(maxLevel);
+    analytics.updateLives(hearts.amount);
+    analytics.updateGold(coins);
+}
+
+void UserDataModel::readHearts(const Value& record) {
+    hasInfiniteLives = record["daily_deal"] == Value("infinite_hearts");
+    hearts.rechargeTime = rechargeTime();
+    hearts.amount = hasInfiniteLives ? hearts.maxAmount : std::clamp(record["hearts"].toInt(), 0, hearts.maxAmount);
+
+    // The server's clock only tells how far the next life is.
+    const auto since = dateOf(record["hearts_date"]);
+    const auto elapsed = TimeSpan::fromDates(since, Steps::date()).totalSeconds();
+    hearts.timeToNext = since.milliseconds > 0 && elapsed > 0 ? int(std::fmod(elapsed, hearts.rechargeTime)) : 0;
+}
+
+void UserDataModel::setCoins(int count) {
+    coins = std::max(count, 0);
+    States::setData(States::USER_DATA_COINS, coins);
+}
+
+void UserDataModel::setMaxLevel(int level) {
+    const int known = SharedObjectPersist::getInstance().getData(States::USER_DATA_MAX_LEVEL).toInt(1);
+    if (level >= known) States::setData(States::USER_DATA_MAX_LEVEL, level);
+    maxLevel = std::min(std::max(level, known), LevelData::MAX_LEVEL);
+}
+
+void UserDataModel::setPayingUser(bool paying) {
+    isPayingUser = paying;
+    States::setData(States::USER_PAYING, paying);
+    if (paying) States::setData(States::LAST_PURCHASE, Steps::date());
+}
+
+Value UserDataModel::getDaily() const { return States::getData(States::USER_DATA_DAILY); }
+
+void UserDataModel::setDaily(Value daily) { States::setData(States::USER_DATA_DAILY, std::move(daily)); }
+
+// A guest climbs a step of the reward ladder on the day after taking a reward, goes back one for a missed day, and begins again after
+// two. A day counts once, however often the game is started.
+void UserDataModel::countDailyDays() {
+    auto daily = getDaily();
+    if (daily.isNull()) return;
+    const double taken = States::getData(States::USER_DATA_DAILY_DATE).toNumber();
+    const int passed = taken == 0 ? 1 : TimeSpan::fromDates({taken}, Steps::date()).days();
+    trace("[USER] days since the daily reward: ", passed);
+
+    int days = daily["days"].toInt(1);
+    const bool isNextDay = passed == 1 && States::getData(DAILY_COUNTED).toNumber(-1) != taken;
+    if (isNextDay) {
+        days = daily["received"].toText() != "true" ? std::max(days - 1, 1) : days < 5 ? days + 1 : 1;
+        States::setData(DAILY_COUNTED, taken);
+    }
+    if (passed > 1) days = 1;
+    if (isNextDay || passed > 1 || days > 5) daily.set("received", "false");
+    daily.set("days", days > 5 ? days % 5 + 1 : days);
+    setDaily(daily);
+}
+
+bool UserDataModel::setLastAction(int level, const UserLastActionData& step) {
+    if (std::pair(level, step.number) <= std::pair(lastActionLevel, lastActionNumber)) return false;
+    lastActionLevel = level;
+    lastActionNumber = step.number;
+    return true;
+}
+
+void UserDataModel::deserializeGiftsReceived(const Value& reply) {
+    if (reply.isNull()) return;
+    giftsModel = std::make_shared<FriendGiftsModel>();
+    const auto& friends = FriendsController::getInstance().model;
+    for (const auto& gift : reply["gifts"].list()) {
+        if (!gift.toBool()) continue;
+        const auto id = gift["facebook_id"].toText();
+        const auto sender = friends ? friends->getFriendByFacebookID(id) : nullptr;
+        giftsModel->addGiftEntry({gift["gift_id"].toText(), gift["id"].toText(), sender ? sender->name : "", {}, id, ""});
+    }
+}
+
+std::string UserDataModel::userSectionID() const { return std::to_string(std::min((maxLevel + 9) / 10, LevelData::MAX_SECTION)); }

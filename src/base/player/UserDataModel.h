@@ -1,0 +1,82 @@
+#pragma once
+#include "base/player/FriendGiftsModel.h"
+#include "base/player/TimedObject.h"
+
+// Where a player can be in a level, as the server counts it.
+struct UserLastActionData {
+    int number;
+    std::string_view action;
+};
+namespace UserLastAction {
+constexpr UserLastActionData MAP{1, "map"};      // its window was opened
+constexpr UserLastActionData PLAY{2, "play"};    // play was pressed there
+constexpr UserLastActionData START{3, "start"};  // the level began
+constexpr UserLastActionData LOST{4, "lost"};
+constexpr UserLastActionData COMPLETE{5, "complete"};  // won
+constexpr UserLastActionData CONTINUE{6, "continue"};  // tried again from the result
+}
+
+// All that is known of the player. Gold, the highest level, the daily reward and whether the player has ever paid are also kept on the
+// device: whoever changes them calls their setters.
+class UserDataModel {
+public:
+    // From the server's record, or from the one that LocalData makes for a guest.
+    void deserialize(const Value& record);
+
+    std::string id = "0", facebookId = "0";  // "0" for a guest
+    std::string name, email, gender;
+    std::string locale = "pt_br";
+    std::string pic, bigPic;        // addresses of the player's picture
+    std::vector<std::string> apps;  // the maker's other games that this player plays
+    Date updateAt;                  // when the server last heard of the player; 1970 for a guest
+    Date sessionStartedAt;          // the same; for a guest the start of the game
+    int daysAway = 0;
+
+    int coins = 0;  // gold bars
+    void setCoins(int count);
+
+    int maxLevel = 1;             // the highest that is open
+    int prevLevel = 1;            // the same, before the last progress was shown
+    void setMaxLevel(int level);  // it never goes down on this device
+
+    bool isPayingUser = false;
+    void setPayingUser(bool paying);
+
+    TimedObject hearts;
+    bool hasInfiniteLives = false;
+
+    // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.
+    Value getDaily() const;
+    void setDaily(Value daily);
+    Date dailySpin;
+
+    bool firstContinue = true;  // still to be had
+    bool hasFacebookConnect = false;
+    bool valentinesSale = false;  // taken
+
+    // Seasonal events that the player has finished.
+    bool isEventComplete(std::string_view event) const { return eventProgress[event].toBool(); }
+    void completeEvent(std::string_view event) { eventProgress.set(event, true); }
+
+    // Since the application started.
+    int wins = 0, losts = 0, plays = 0;
+    std::string lastPlay = "n";  // "w" won, "l" lost
+
+    // The farthest step in the farthest level. False when the player has already been there.
+    bool setLastAction(int level, const UserLastActionData& step);
+
+    Ref<FriendGiftsModel> giftsModel;  // received; none before the server has told
+    void deserializeGiftsReceived(const Value& reply);
+
+    std::string userSectionID() const;  // of the map, where the highest level lies
+    bool isTutorial(int level) const { return level >= maxLevel - 1; }
+    bool isATest() const { return facebookId.find_last_of("02468") + 1 == facebookId.size(); }  // one half of all players
+    bool hasApp(std::string_view game) const { return std::find(apps.begin(), apps.end(), game) != apps.end(); }
+
+private:
+    void readHearts(const Value& record);
+    void countDailyDays();
+
+    int lastActionLevel = 0, lastActionNumber = 0;
+    Value eventProgress;
+};

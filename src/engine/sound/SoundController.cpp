@@ -1,0 +1,36 @@
+#include "engine/sound/SoundController.h"
+
+#include "engine/sound/SoundManager.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/util/StringUtil.h"
+#include "runtime/time/Steps.h"
+
+SoundController& SoundController::getInstance() { return single<SoundController>(); }
+
+void SoundController::init() { SoundManager::getInstance().init(); }
+
+void SoundController::readSwitches() {
+    const auto isOn = [](std::string_view key) {
+        return StringUtil::stringToBoolean(SharedObjectPersist::getInstance().getData(key).toText("true"));
+    };
+    SoundManager::getInstance().setMusicOn(isOn("isMusicOn"));
+    SoundManager::getInstance().setSoundOn(isOn("isSoundOn"));
+}
+
+void SoundController::playSoundFX(const std::string& name, int volume, bool loop) {
+    const auto [last, isFirst] = playedAt.try_emplace(name, Steps::now());
+    if (!isFirst && last->second == Steps::now()) return;
+    last->second = Steps::now();
+    SoundManager::getInstance().playSound(name, volume, loop);
+}
+
+void SoundController::play(std::string_view track) {
+    if (musicPlaying) return;
+    musicPlaying = true;
+    SoundManager::getInstance().playMusic(track);
+}
+
+void SoundController::stopMusic() {
+    musicPlaying = false;
+    SoundManager::getInstance().stopMusic();
+}

@@ -1,0 +1,38 @@
+#include "game/level/board/obstacle/LevelWalkUtil.h"
+
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/board/obstacle/PieceFrogController.h"
+#include "game/level/board/piece/MobilePieceView.h"
+
+void LevelWalkUtil::movePieces(LevelView& view) {
+    struct Move {
+        Ref<PieceView> piece;
+        Cell to;
+    };
+    std::vector<Move> moves;
+    const int col = view.model->col, row = view.model->row;
+    for (const auto& [from, direction] : view.model->vWalker) {
+        auto* const piece = view.levelPieces->at(from);
+        if (!piece) continue;
+        const int right = (direction == 'r') - (direction == 'l'), down = (direction == 'd') - (direction == 'u');
+        const Cell next{from.x + right, from.y + down}, to{(next.x + col) % col, (next.y + row) % row};
+        MobilePieceView::of(*piece).walk({to.x - right, to.y - down}, to);
+        moves.push_back({refTo(piece), to});
+    }
+    view.conveyorsMoved = Moment::now(0.1);
+    delayedCall(0.1, {&view, [moves] {
+                          for (const auto& [piece, to] : moves) {
+                              if (piece->board) piece->setGrid(to);
+                          }
+                      }});
+    delayedCall(1, {&view, [&view] {
+                        EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+                        view.grid->sprite->touchable = true;
+                    }});
+    delayedCall(1.1, {&view, [&view] {
+                          if (view.frog) view.frog->refreshFrogs(false);
+                          view.manageHolePieces();
+                      }});
+}

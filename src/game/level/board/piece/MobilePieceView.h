@@ -1,0 +1,96 @@
+#pragma once
+#include <optional>
+
+#include "game/level/board/piece/PieceMoments.h"
+#include "game/level/rules/PieceView.h"
+#include "runtime/display/Container.h"
+#include "runtime/time/Calls.h"
+
+// A tile as the phone shows it: its sprite lies on the board, follows the tile from cell to cell, and flies off when it explodes.
+class MobilePieceView : public PieceView {
+public:
+    using PieceView::PieceView;
+    ~MobilePieceView() override { sprite->removeFromParent(); }
+    void build() override;
+    void destroy() override;
+
+    // All tiles of a LevelView are of this kind.
+    static MobilePieceView& of(PieceView& piece) { return static_cast<MobilePieceView&>(piece); }
+
+    const Ref<Container> sprite = make<Container>();
+    static double size();                                  // of a tile, in pixels
+    static Point getPosition(Cell grid);                   // of a sprite on that cell, in the board's layer
+    void place(Point position);                            // puts the sprite there at once
+    Point getMiddle() const;                               // of the sprite, on the stage
+    bool isMoving() const { return isTweening(*sprite); }  // or about to
+
+    // After so many seconds the sprite sets out along currentTrajectory. With `force` it drops to its cell when there is no such way.
+    void refreshPosition(double wait, bool force = false);
+    // It falls from above the board, and is not seen until it comes out from under the frame over that cell.
+    void comeOutAt(Cell entry);
+    // A conveyor takes it a cell on. When `from` is beyond the board, it leaves on its own side and comes in there.
+    void walk(Cell from, Cell to);
+    // It has been given another cell, and glides there in a second.
+    void tweenToGridPosition(double (*ease)(double) = Ease::quintIn);
+    // A tile on a portal sinks into it and comes out of `entrance`, at the top of the board.
+    void tweenExitBellow(Cell entrance);
+    // A hat that has come to rest above its exit leaves the board there.
+    void manageGoingToHole();
+
+    void explode() override;
+    void update();  // its flight, once a frame
+
+    // Without a window nobody sees it, and there is no picture.
+    void showPicture();
+    // For the picture, which shows the rest by itself.
+    PieceMoments moments;
+    // On its way through the frame or a portal; both in the board's layer.
+    struct Passage {
+        Rect seen;
+        Point twin = {};  // so far from it the part is seen that has not gone through yet
+    };
+    std::optional<Passage> passage;
+    bool isWhite = false;       // a power hovers over it
+    bool isMarkHidden = false;  // it will be blasted, and nobody should see it
+
+    void select() override;
+    void gold() override;
+    void refuse();             // its word was none
+    void appear(double wait);  // a word has left it
+    void showChange();         // it has become something else
+    bool markToExplode(bool mark) override;
+    void hideMark() override { isMarkHidden = true; }
+    void turnToSpecial(Color color, bool shouldCreateScore = false) override;
+    void turnToBomb(int increase = 0) override;
+    void resetBomb() override;
+    void turnToIlusion(int level = 1) override;
+    void backToIlusion() override;
+    void box(int layers = 1) override;
+    void unbox() override;
+    void removeMossOver() override;
+    void blast() override;
+
+    // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
+    bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
+    int lastTeleport = 0;  // LevelView::explosions when it last went through a portal
+
+protected:
+    void changeLetter() override;
+    void updateBombTimer() override;
+    void onBombExplode() override;
+    void removeFromVetor() override;
+
+private:
+    void startStep(bool force);
+    void moveTo(Cell grid, double seconds, double (*ease)(double));
+    void onCompleteTrajectoryStep();
+    double getTimeToAnimation() const;
+    void tweenBellowComplete();
+    void liftToFront();
+    void sparkle();
+    bool liesOnMoss() const;
+
+    bool isMovingToTeleport = false;
+    Point velocity, thrown;  // pixels a frame: its own, and what a blast adds
+    TimedCall nextSparkle;
+};

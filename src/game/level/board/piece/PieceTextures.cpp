@@ -1,0 +1,34 @@
+#include "game/level/board/piece/PieceTextures.h"
+
+#include "game/level/rules/MobilePieceTextureUtil.h"
+#include "meta/map/AssetController.h"
+#include "runtime/core/Log.h"
+
+namespace {
+
+constexpr double TILE = 44;
+
+}
+
+Ref<Texture> PieceTextures::get(std::string_view name) {
+    if (auto known = AssetController::getInstance().assets.getTexture(name)) return known;
+    if (Texture::wanted) trace("[ART] pieces: no ", name);
+    return std::make_shared<Texture>(TILE * unit(), TILE * unit());
+}
+
+std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
+    auto frames = AssetController::getInstance().assets.getTextures(prefix);
+    if (frames.empty()) frames.push_back(get(prefix));
+    return frames;
+}
+
+const Ref<Texture>& PieceTextures::frameAt(const std::vector<Ref<Texture>>& frames, double progress) {
+    return frames[std::min(size_t(progress * double(frames.size())), frames.size() - 1)];
+}
+
+double PieceTextures::unit() {
+    static double known = 0;
+    if (known > 0) return known;
+    const auto base = AssetController::getInstance().assets.getTexture(MobilePieceTextureUtil::NORMAL);
+    return base ? known = base->width / TILE : 1;
+}

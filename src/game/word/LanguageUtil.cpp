@@ -1,0 +1,10 @@
+#include "game/word/LanguageUtil.h"
+
+#include "base/language/LanguageController.h"
+#include "base/language/LanguageData.h"
+#include "game/level/rules/LevelPieceUtil.h"
+
+void LanguageUtil::init() {
+    LanguageController::init(LanguageData::LANGUAGE);
+    LevelPieceUtil::setWeight(LanguageData::LANGUAGE);
+}

@@ -1,0 +1,69 @@
+#include "meta/account/UserDataLoaderHelper.h"
+
+#include "base/config/LevelData.h"
+#include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
+#include "base/player/InventoryController.h"
+#include "base/player/UserDataController.h"
+#include "engine/resource/Resource.h"
+#include "engine/resource/ResourceManager.h"
+#include "engine/storage/States.h"
+#include "game/level/flow/LevelController.h"
+#include "meta/account/LocalData.h"
+#include "meta/map/MapController.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
+#include "meta/social/friend/FriendsController.h"
+#include "meta/social/friend/SyncFacebookData.h"
+#include "meta/social/inbox/InboxController.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/time/Calls.h"
+
+bool UserDataLoaderHelper::loadUserData(const Value& data) {
+    const auto& record = data["user"].at(0);
+    if (!record.isObject()) return false;
+    auto& player = UserDataController::getInstance();
+    // The device keeps an account's stars, too: they are there at a start without the server.
+    if (!player.isLoaded) LocalData::loadLevels();
+    player.setData(record);
+    States::setData(States::USER_DATA_ID, player.model.id);
+    auto& map = MapController::getInstance();
+    map.setData(record["map"]);
+    // The server has yet to hear how far the player has come on this device.
+    if (const Value section = player.model.userSectionID();
+        player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt())
+        map.setData(Value::Object{{"current_section_id", section}});
+    LevelController::getInstance().setUserInitData(data["level"]);
+    loadUserDataInventory(data);
+    loadUserDataFriend(data);
+    loadUserDataGifts();
+    if (RankingGlobal::hasFacebookData) {
+        const Value::Object progress = {{"data", SyncFacebookData::getMobileToFacebook()}};
+        GameRequestController::getInstance().syncObject(progress, {});
+    }
+    return true;
+}
+
+void UserDataLoaderHelper::showProfile() {
+    LevelData::adjust();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
+}
+
+void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }
+
+void UserDataLoaderHelper::loadUserDataFriend(const Value& data) {
+    FriendsController::getInstance().setData(data["friend"].at(0));
+    if (const auto& map = SectionController::getInstance().view) map->refreshAllLevelButtonFriends();
+}
+
+void UserDataLoaderHelper::loadUserDataGifts() {
+    auto& user = UserDataController::getInstance();
+    if (!user.isLoaded) {
+        delayedCall(0.1, {&user, &loadUserDataGifts});
+        return;
+    }
+    user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS));
+    InboxController::getInstance().mountInbox();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInbox();
+}

@@ -1,0 +1,39 @@
+#include "meta/loading/PreloaderView.h"
+
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/PreloaderEvent.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
+#include "engine/sound/SoundController.h"
+#include "engine/util/StageUtil.h"
+#include "meta/loading/LoadingText.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+void PreloaderView::build() {
+    content = ClipLibrary::app().create("mcPreloader");
+    content->text("$text").setText(loadingText());
+    content->clip("$logo").goToAndStop(LanguageData::LANGUAGE == "pt" ? 1 : LanguageData::LANGUAGE == "es" ? 3 : 2);
+    content->setHeight(StageUtil::STAGE_HEIGHT);
+    content->scaleX = content->scaleY;
+    StageUtil::centerXY(*content);
+    parent.addChild(content);
+    updateBar(0);
+    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+}
+
+void PreloaderView::updateBar(double amount) {
+    if (hasEnded()) return;
+    constexpr double STEPS = 4, FULL = 64;
+    current += amount;
+    auto& bar = content->clip("$loader.$bar");
+    bar.x = FULL - bar.width() * (1 - std::min(current / STEPS, 1.0));
+}
+
+void PreloaderView::destroy() {
+    if (hasEnded()) return;
+    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+    std::exchange(content, nullptr)->destroy();
+    if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) SoundController::getInstance().playMainmenu();
+    end();
+}

@@ -1,0 +1,92 @@
+#include "meta/map/MapController.h"
+
+#include "base/config/FeatureUtil.h"
+#include "base/config/RankingGlobal.h"
+#include "base/player/UserDataController.h"
+#include "engine/device/MobileUtil.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/PreloaderEvent.h"
+#include "engine/sound/SoundController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelDetailEvent.h"
+#include "game/level/result/LevelChapterCompleteView.h"
+#include "game/power/PowersController.h"
+#include "meta/loading/UpdateAppView.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionManager.h"
+#include "meta/map/section/SectionsView.h"
+#include "meta/quest/QuestController.h"
+#include "meta/social/inbox/InboxController.h"
+#include "meta/social/invite/InviteController.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/device/Memory.h"
+#include "runtime/time/Calls.h"
+
+namespace {
+
+constexpr int FIRST_QUEST_LEVEL = 13;
+
+// A window that has opened meanwhile has put it away, and brings it back.
+void showBar() {
+    if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
+}
+
+}
+
+void MapController::init(Container&, AbstractScreen& shown) {
+    screen = dynamic_cast<MobileMapScreen*>(&shown);
+    Memory::giveBack();  // what the level has used, behind the loading screen
+    enter();
+}
+
+void MapController::enter() {
+    visit = make<Owner>();
+    model.store();
+    PowersController::getInstance().setPowers();
+    SectionController::getInstance().show(screen->sprite);
+    EventBroadcaster::addEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
+    SoundController::getInstance().playMainmenu();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
+    EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+
+    if (FeatureUtil::isFeatureActive("update_version_android_" + MobileUtil::getAppVersion()))
+        delayedCall(0.2, {visit, [] { make<UpdateAppView>(true); }});
+    delayedCall(0.3, {visit, showBar});
+    delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
+    delayedCall(1, {visit, &LevelChapterCompleteView::showAfterLastLevel});
+    offerFriends();
+    if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
+    // The start doesn't wait for the section server.
+    delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
+}
+
+// Each of their windows introduces itself once, when the player has just got to its level.
+void MapController::offerFriends() {
+    const auto& player = UserDataController::getInstance().model;
+    const auto hasReached = [&](int level) { return player.maxLevel == level && player.prevLevel == level - 1; };
+    if (hasReached(4) && InboxController::getInstance().hasToShowInbox())
+        delayedCall(1, {visit, [] { InboxController::getInstance().loadAndShowInbox(false); }});
+    if (hasReached(5) && RankingGlobal::hasFacebookData && InviteController::getInstance().hasFriendsToShow())
+        delayedCall(1, {visit, [] { InviteController::getInstance().loadAndShowInvite(true, true); }});
+}
+
+void MapController::hide() {
+    if (visit) visit->end();
+    EventBroadcaster::removeEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
+    SectionController::getInstance().destroy();
+    screen = nullptr;
+}
+
+void MapController::reset() {
+    if (!screen) return;
+    visit->end();
+    enter();
+    MobileMapScreen::enable();
+}
+
+void MapController::onShowDetail(const LevelDetailEvent& event) {
+    SectionController::getInstance().view->onLevelChosen();
+    LevelController::getInstance().showDetail(event.levelID);
+}

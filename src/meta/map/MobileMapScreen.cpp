@@ -1,0 +1,77 @@
+#include "meta/map/MobileMapScreen.h"
+
+#include "base/config/FeatureUtil.h"
+#include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/GpuRoot.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultController.h"
+#include "meta/ui/ButtonUtil.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
+
+MobileMapScreen::MobileMapScreen() : AbstractScreen(Screen::MAP) {}
+
+void MobileMapScreen::show(Container&) {
+    content = make<Container>();
+    sprite = make<Container>();
+    const auto land = make<Container>();
+    land->addChild(make<Quad>(Stage::get().area, 0, 0));  // takes the touches while the sections take none
+    land->addChild(sprite);
+    content->addChild(land);
+    GpuGlobal::CONTAINER->addChild(content);
+    camera = make<MobileMapCamera>(sprite);
+    land->onTouch.add({camera, &MobileMapCamera::onTouch});
+    isMoving = false;
+    transitionInComplete();
+    enable();
+    createCrossPromotion();
+}
+
+// In the lower right corner, for players who have come to like the game.
+void MobileMapScreen::createCrossPromotion() {
+    const bool isOn = FeatureUtil::isFeatureActive(FeatureUtil::CROSSPROMOTION) && !Settings::crossPromotionLink.empty();
+    if (!isOn || UserDataController::getInstance().model.maxLevel <= 10) return;
+    const Rect area = Stage::get().area;
+    const double scale = area.width / 480;
+    const auto button = ButtonUtil::create("mcCrossQBK", scale);
+    button->name = "crossButton";
+    button->x = std::round(area.width - button->width() + scale);
+    button->y = std::round(area.height - button->height() + scale);
+    button->onTrigger.add({this, [] { Device::openLink(Settings::crossPromotionLink + "?pid=Runemeadow&c=cross_map"); }});
+    content->addChild(button);
+}
+
+void MobileMapScreen::destroy() {
+    if (!content) return;
+    std::exchange(camera, nullptr)->destroy();
+    std::exchange(sprite, nullptr)->destroy();
+    std::exchange(content, nullptr)->destroy();
+}
+
+void MobileMapScreen::disable() {
+    isEnable = false;
+    GpuGlobal::CONTAINER->touchable = false;
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    bar->setSettingsVisible(false);
+    bar->checkInbox();
+    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::GAME) bar->hideSettings();
+}
+
+void MobileMapScreen::enable() {
+    isEnable = true;
+    GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = GpuGlobal::FRONT->touchable = true;
+    const auto& result = LevelResultController::getInstance();
+    if (LevelController::getInstance().detail || result.view || result.continueView) return;
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    bar->setSettingsVisible(true);
+    bar->checkInbox();
+}

@@ -1,0 +1,60 @@
+#include "meta/reward/RewardsController.h"
+
+#include "base/player/InventoryController.h"
+#include "base/player/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
+#include "engine/storage/States.h"
+#include "game/level/result/LevelResultContinueUtil.h"
+#include "meta/reward/RewardEvent.h"
+#include "meta/reward/RewardView.h"
+#include "runtime/time/Calls.h"
+
+namespace {
+
+constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{type, amount}]
+
+void handOver(const Value& reward) {
+    auto waiting = States::getData(WAITING).list();
+    if (const auto found = std::ranges::find(waiting, reward); found != waiting.end()) waiting.erase(found);
+    States::setData(WAITING, waiting);
+
+    const int type = reward["type"].toInt(), amount = reward["amount"].toInt();
+    auto& player = UserDataController::getInstance();
+    if (type == RewardType::GOLD) player.changeCoinsAmount(amount, {.reason = "Reward GOLD"});
+    if (type == RewardType::LIFE) player.changeHeartsAmount(amount, true, true);
+    if (const auto power = RewardType::getPower(type); !power.empty()) {
+        auto& inventory = InventoryController::getInstance();
+        inventory.model.getItemById(power) ? inventory.changeAmount(power, amount) : inventory.create(power, amount);
+    }
+}
+
+}
+
+void RewardsController::init() {
+    EventBroadcaster::addEventListener(RewardEvent::CREATE, this, &RewardsController::onRewardCreate);
+    if (const auto waiting = States::getData(WAITING); waiting.size() > 0) showOnMap(waiting.list());
+}
+
+void RewardsController::onRewardCreate(const RewardEvent& event) {
+    if (event.rewardType == RewardType::CONTINUE) return;
+    if (event.rewardType == RewardType::PLAYS) return LevelResultContinueUtil::maskAsUsed();
+    const Value reward = Value::Object{{"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
+    auto waiting = States::getData(WAITING);
+    waiting.add(reward);
+    States::setData(WAITING, waiting);
+    show(reward);
+}
+
+void RewardsController::showOnMap(const Value::List& rewards) {
+    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::MAP) {
+        delayedCall(0.1, {this, [this, rewards] { showOnMap(rewards); }});
+        return;
+    }
+    for (const auto& reward : rewards) show(reward);
+}
+
+void RewardsController::show(const Value& reward) {
+    make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), Callback(this, [reward] { handOver(reward); }));
+}

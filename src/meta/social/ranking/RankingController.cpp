@@ -1,0 +1,26 @@
+#include "meta/social/ranking/RankingController.h"
+
+#include "base/net/GameRequestController.h"
+#include "meta/social/ranking/MobileRankingView.h"
+
+void RankingController::loadRankingByLevelID(const std::string& id) {
+    levelID = id;
+    GameRequestController::getInstance().getPointsTotalRankingByLevelID(Value(id).toInt(), {this, &RankingController::onLoadComplete});
+}
+
+void RankingController::loadAndShowRankinByLevelID(const std::string& id, const Ref<RankingPanel>& parent) {
+    destroy();
+    view = make<MobileRankingView>(parent, Callback{this, [=, this] { loadRankingByLevelID(id); }});
+    loadRankingByLevelID(id);
+}
+
+void RankingController::onLoadComplete(const Value& reply) {
+    const auto ranking = reply["ranking"];
+    if (ranking["match"]["level_id"]["$in"].at(0).toText() != levelID) return;
+    const auto& known = model.addRanking(levelID, ranking);
+    if (view) view->createItems(known);
+}
+
+void RankingController::destroy() {
+    if (const auto open = std::exchange(view, nullptr)) open->destroy();
+}

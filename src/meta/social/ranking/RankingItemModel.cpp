@@ -1,0 +1,14 @@
+#include "meta/social/ranking/RankingItemModel.h"
+
+#include "base/config/FacebookUtil.h"
+
+bool RankingItemModel::deserialize(const Value& record) {
+    id = record["user_id"].toText();
+    facebookId = record["facebook_id"].toText();
+    name = record["name"].toText();
+    pic = FacebookUtil::getPicURL(facebookId);
+    bigPic = FacebookUtil::getPicURL(facebookId, 160, 160);
+    position = record["position"].toInt();
+    points = record["value"].toInt();
+    return !facebookId.empty();
+}

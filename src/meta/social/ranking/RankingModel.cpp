@@ -1,0 +1,54 @@
+#include "meta/social/ranking/RankingModel.h"
+
+#include <algorithm>
+
+#include "base/player/UserDataController.h"
+
+static const UserDataModel& player() { return UserDataController::getInstance().model; }
+
+void RankingModel::deserialize(const Value& ranking) {
+    levelID = ranking["level_id"].toText();
+    vItem.clear();
+    for (const auto& record : ranking["users"].list()) {
+        if (RankingItemModel row; row.deserialize(record)) vItem.push_back(std::move(row));
+    }
+    sortVector();
+}
+
+// Rows that don't move keep the position that the server gave them.
+void RankingModel::sortVector() {
+    for (size_t next = 1; next < vItem.size(); next++) {
+        for (size_t i = next; i > 0 && vItem[i - 1].points < vItem[i].points; i--) {
+            std::swap(vItem[i - 1], vItem[i]);
+            vItem[i - 1].position = int(i);
+            vItem[i].position = int(i) + 1;
+        }
+    }
+}
+
+const RankingItemModel* RankingModel::getMainUserEntry() const {
+    const auto found = std::ranges::find(vItem, player().facebookId, &RankingItemModel::facebookId);
+    return found == vItem.end() ? nullptr : &*found;
+}
+
+void RankingModel::updateMainUserPoints(const std::string& userId, int points) {
+    const auto& own = player();
+    int before = -1;
+    for (auto& row : vItem) {
+        if (row.id != userId && row.facebookId != own.facebookId) continue;
+        row.points = std::max(row.points, points);
+        before = int(&row - vItem.data());
+    }
+    if (before < 0) {
+        before = int(vItem.size());
+        vItem.push_back({own.id, own.facebookId, own.name, own.pic, own.bigPic, vItem.empty() ? 1 : 0, points});
+    }
+    sortVector();
+
+    const auto* const row = getMainUserEntry();
+    const int gained = row ? before - int(row - vItem.data()) : 0;
+    if (gained <= 0) return;
+    mainCharacterPassedFriend = true;
+    mainCharacterPassedDifference = gained;
+    mainCharacterPassedFriendModel = row[1];
+}

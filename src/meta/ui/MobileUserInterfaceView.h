@@ -1,0 +1,50 @@
+#pragma once
+#include "meta/ui/MobileUserInterfaceSettingsView.h"
+#include "meta/ui/MobileUserInterfaceTimerObject.h"
+
+// What lies around the screens: lives and gold in a bar at the top, the button for the settings at the bottom.
+class MobileUserInterfaceView : public Owner {
+public:
+    void build();
+
+    const Ref<Container> sprite = make<Container>();  // the bar; windows stand below it
+    Ref<Button> mobileSettingsButton;                 // one of the two is there: this one, or the one that closes the sheet
+    Ref<Button> mobileSettingsSelectButton;
+    Ref<MobileUserInterfaceSettingsView> settingsContainer;
+    Ref<Button> mobileInboxButton;  // above the settings; none while there is nothing to read
+
+    // The bar slides in from above, and away again.
+    void show();
+    void hide();
+    // Off the screen at once, for a level; and back, above everything else on its layer.
+    void initGame();
+    void endGame();
+
+    // Gold and lives as the player has them, without counting.
+    void refreshData();
+    void refreshLanguage();
+
+    // Opens the settings, or closes them. Only fingers are heard to click.
+    void onTriggeredSettings(bool byTouch = false);
+    void hideSettings();
+    void setSettingsVisible(bool visible);
+    // The settings button above everything else on its layer; an open sheet closes.
+    void refreshSettingsIndex();
+
+    // The inbox button as things stand: only on the map, and not under a window.
+    void checkInbox();
+
+    void onClickHeart();
+    void onClickGold();
+
+private:
+    Ref<Container> createHearts();
+    Ref<Container> createCoins();
+    void createSettings();
+    void onClickInbox();
+    void onTap(Container& group, void (MobileUserInterfaceView::*action)());
+
+    bool isWanted = true;  // it is there, or on its way in
+    Ref<MobileUserInterfaceAtributeObject> gold;
+    Ref<MobileUserInterfaceTimerObject> hearts;
+};

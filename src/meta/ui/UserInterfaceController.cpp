@@ -1,0 +1,32 @@
+#include "meta/ui/UserInterfaceController.h"
+
+#include "base/config/GameUtil.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+
+UserInterfaceController& UserInterfaceController::getInstance() {
+    static auto* const one = new UserInterfaceController;
+    return *one;
+}
+
+void UserInterfaceController::init() {
+    if (!view) view = make<MobileUserInterfaceView>();
+}
+
+// The windows of friends cover everything. They show it when they close.
+void UserInterfaceController::show() {
+    if (view && !GameUtil::inviteOpen && !GameUtil::inboxOpen) view->show();
+}
+
+void UserInterfaceController::hide() {
+    if (view) view->hide();
+}
+
+int UserInterfaceController::height() const { return view ? int(view->sprite->height()) : 0; }
+
+void UserInterfaceController::initGame() {
+    if (view) view->initGame();
+}
+
+void UserInterfaceController::endGame() {
+    if (view) view->endGame();
+}

@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include "harness/Traveller.h"
+#include "runtime/display/Button.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+// Has got hold of the phone.
+class Toddler {
+public:
+    explicit Toddler(uint64_t seed) { dice.seed(seed); }
+
+    void fiddle() {
+        const int what = dice.below(20);
+        if (what < 10) {
+            slap({onButton()});
+        } else if (what < 12) {
+            slap({onButton(), onButton()});
+        } else if (what < 14) {
+            slap({anywhere()});
+        } else if (what < 17) {
+            note("smear");
+            slide(anywhere(), anywhere());
+        } else if (what < 19) {
+            note("back");
+            Device::onBackKey.call();
+        } else {
+            note("away");
+            Device::onDeactivate.call();
+            Steps::advance(pause());
+            Device::onActivate.call();
+        }
+        Steps::advance(pause());
+    }
+
+    Random dice;
+
+private:
+    static void note(const std::string& what) { trace("[TODDLER] ", int(Steps::now()), " ms: ", what); }
+    double pause() { return std::array{0.02, 0.02, 0.1, 0.3, 0.6, 2.0}[size_t(dice.below(6))]; }
+    Point anywhere() { return {dice.number() * Stage::get().area.width, dice.number() * Stage::get().area.height}; }
+
+    Point onButton() {
+        auto buttons = allButtons();
+        std::erase_if(buttons, [](auto* button) { return Stage::get().objectAt(middleOf(*button)) != button; });
+        if (buttons.empty()) return anywhere();
+        const auto& button = *buttons[size_t(dice.below(int(buttons.size())))];
+        note("button " + button.name + button.up->name);
+        return middleOf(button);
+    }
+
+    // With so many fingers at once.
+    void slap(const std::vector<Point>& points) {
+        note("slap");
+        for (const auto phase : {Touch::began, Touch::ended}) {
+            for (size_t finger = 0; finger < points.size(); finger++) Stage::get().touch(phase, int(finger), points[finger]);
+            Steps::advance(0.02);
+        }
+    }
+};
+
+class Toddlers : public testing::TestWithParam<int> {};
+
+}
+
+// Whatever it does, and whenever, the owner of the phone can play on.
+TEST_P(Toddlers, BreakNothing) {
+    const StorageFolder folder;
+    Device::network = false;
+    act(folder, [] {
+        ASSERT_TRUE(reach(Screen::GAME));
+        States::setData(States::USER_DATA_MAX_LEVEL, GetParam());
+    });
+    for (int start = 0; start < 4; start++) {
+        act(folder, [&] {
+            const auto& player = UserDataController::getInstance().model;
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + GetParam() * 10 + start));
+            Traveller owner(Robot::strong);
+            for (int round = 0; round < 8; round++) {
+                for (int i = toddler.dice.below(5); i >= 0; i--) owner.goOn();
+                for (int i = toddler.dice.below(16); i >= 0; i--) {
+                    toddler.fiddle();
+                    if (Device::exits) return;
+                }
+                Steps::advance(3);
+                if (Device::exits) return;
+                ASSERT_GE(player.coins, 0);
+                ASSERT_TRUE(player.hearts.amount >= 0 && player.hearts.amount <= player.hearts.maxAmount);
+            }
+            owner.travelTo(player.maxLevel + 1);
+        });
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(From, Toddlers, testing::Values(1, 8, 13, 28, 100), testing::PrintToStringParamName());

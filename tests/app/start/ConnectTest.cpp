@@ -1,0 +1,186 @@
+#include <cmath>
+
+#include "base/config/RankingGlobal.h"
+#include "base/player/Gift.h"
+#include "base/player/InventoryController.h"
+#include "engine/device/Settings.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/window/GpuGlobal.h"
+#include "harness/GameServer.h"
+#include "meta/reward/RewardEvent.h"
+#include "meta/social/friend/GiftEvent.h"
+#include "meta/social/friend/SocialNetworkController.h"
+#include "runtime/services/SocialNetwork.h"
+#include "runtime/value/Json.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+UserDataModel& profile() { return UserDataController::getInstance().model; }
+
+// Presses the button of the topmost reward, twice; false when there is none.
+bool collect() {
+    Steps::advance(1);
+    for (const auto windows = GpuGlobal::FRONT->children(); const auto& child : windows) {
+        auto* const window = dynamic_cast<Container*>(child.get());
+        const auto* const button = window ? window->find("$play") : nullptr;
+        if (!button) continue;
+        tap(*button);
+        tap(*button);
+        Steps::advance(2);
+        return true;
+    }
+    return false;
+}
+
+// A guest on level 25, with a network and a server.
+struct Connect : testing::Test {
+    Connect() {
+        Device::network = true;
+        Settings::apiHost = "localhost";
+        Http::carrier = make<StandInNetwork>([this](const Http::Request& request) {
+            auto reply = server.answer(request);
+            if (!server.isGone && server.calls.back().service == silent) reply.delay = INFINITY;
+            return reply;
+        });
+        SocialNetwork::client = make<SocialNetworkStandIn>();
+    }
+
+    // What the caller has heard by the time that all is over.
+    std::string connect() {
+        heard.clear();
+        auto& network = SocialNetworkController::getInstance();
+        network.connectFacebook({&network, [this](bool isSignedIn) { heard += isSignedIn ? "yes" : "no"; }}, "result", 25);
+        Steps::advance(30);
+        return heard;
+    }
+
+    const Guest guest{25};
+    GameServer server;
+    std::string silent, heard;
+};
+
+}
+
+TEST_F(Connect, TakesTheGuestIntoTheAccount) {
+    guest.play([&] {
+        server.calls.clear();
+        EXPECT_EQ(connect(), "yes");
+        std::string order;
+        for (const auto& call : server.calls) order += call.service + " ";
+        EXPECT_EQ(order,
+                  "login/in Object/sync Facebook/gifts object/find Mobile/save_platform Object/sync Quest/list object/save "
+                  "object/save_gold_log Mobile/session object/save ");
+        const auto progress = Json::read(server.callsOf("Object/sync").at(0)["data"].toText());
+        EXPECT_EQ(progress["current_section"], "3");
+        EXPECT_EQ(progress["stages"].size(), 24u);
+        EXPECT_EQ(progress["stages"].at(20), Json::read(R"({"stage": "21", "points": null, "stars": 1, "unlocked": "false"})"));
+        EXPECT_EQ(server.callsOf("Mobile/session").at(0)["source"], "android_result_25");
+        EXPECT_EQ(std::tuple(profile().name, profile().maxLevel, profile().coins), std::tuple("Ana", 25, 1500 + 1000));
+        EXPECT_TRUE(collect());
+        EXPECT_EQ(profile().coins, 2600);
+        EXPECT_EQ(server.replies["user"].at(0)["coins"], 2600);
+    });
+    guest.play([&] { EXPECT_TRUE(RankingGlobal::hasFacebookData) << "the next start signs in by itself"; });
+}
+
+TEST_F(Connect, PaysAnAccountOnlyOnce) {
+    guest.play([&] {
+        Value(server.replies["user"].at(0)).set("has_facebook_connect", true);
+        EXPECT_EQ(connect(), "yes");
+        EXPECT_FALSE(collect());
+        EXPECT_EQ(profile().coins, 1500);
+    });
+}
+
+TEST_F(Connect, LeavesTheGuestAloneWhenItFails) {
+    guest.play([&] {
+        const std::function<void()> faults[] = {
+            [&] { server.isGone = true; },
+            [&] { server.replies["login/in"] = Json::read(R"({"error": "who?"})"); },
+            [&] { server.replies["user"] = Value(); },
+            [&] { silent = "Object/sync"; },
+            [&] { silent = "object/find"; },
+        };
+        for (const auto& spoil : faults) {
+            SCOPED_TRACE(&spoil - faults);
+            spoil();
+            EXPECT_EQ(connect(), "no");
+            EXPECT_FALSE(RankingGlobal::hasFacebookData);
+            EXPECT_EQ(std::tuple(profile().name, profile().coins), std::tuple("ANDROID Player", 1000));
+            EXPECT_TRUE(States::getData(States::USER_DATA_ACCESS_TOKEN).isNull());
+            EXPECT_TRUE(reach(Screen::MAP, 0)) << "nothing covers the map";
+            server = {};
+            silent.clear();
+        }
+        EXPECT_EQ(connect(), "yes");
+        EXPECT_EQ(profile().name, "Ana");
+    });
+}
+
+TEST_F(Connect, LetsFriendsSendEachOtherLives) {
+    guest.play([&] {
+        const auto sent = [&](const GiftEvent& event) {
+            server.calls.clear();
+            EventBroadcaster::broadcastEvent(event);
+            Steps::advance(1);
+            EXPECT_FALSE(SocialNetworkController::facebookRequest);
+            std::string gifts;
+            for (const auto& gift : server.callsOf("Facebook/gift_send"))
+                gifts += gift["gift_id"].toText() + " to " + Json::write(gift["facebook_id"]);
+            return gifts;
+        };
+        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART_REQUEST}), "") << "a guest has nobody to ask";
+        connect();
+        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::ENERGY_REQUEST}), R"(5 to "1")");
+        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART}), "");
+        EXPECT_EQ(sent({GiftEvent::RETURN_REQUEST, Gift::HEART_REQUEST, 1, "102"}), R"(5 to "102")");
+        EXPECT_EQ(sent({GiftEvent::SEND_GIFT_LIST, Gift::HEART, 1, "", "", {"7", "8"}}), R"(4 to ["7","8"])");
+        EXPECT_EQ(sent({GiftEvent::SEND_GIFT, Gift::HEART_NO_RETURN, 1, "102"}), R"(6 to "102")");
+        EXPECT_EQ(States::getData(States::USER_DATA_HEARTS), "4") << "the life is kept on the device";
+        for (int i = 0; i < 2; i++) EXPECT_EQ(sent({GiftEvent::SEND_GIFT, Gift::NOTHING, 1, "102"}), "");
+        EXPECT_EQ(profile().hearts.amount, 5);
+        sent({GiftEvent::REMOVE_GIFT_ENTRY, Gift::HEART, 1, "102", "g1"});
+        EXPECT_EQ(server.callsOf("Facebook/gift_receive").at(0)["id"], "g1");
+    });
+}
+
+TEST(Rewards, AreHandedOverOnce) {
+    const struct {
+        int type;
+        bool hasWindow;
+        int gold, lives, wands;
+    } cases[] = {{RewardType::GOLD, true, 1002, 1, 0},      {RewardType::LIFE, true, 1002, 3, 0},  {RewardType::WAND, true, 1002, 3, 2},
+                 {RewardType::WAND, true, 1002, 3, 4},      {RewardType::USED, true, 1002, 3, 4},  {12, true, 1002, 3, 4},
+                 {RewardType::CONTINUE, false, 1002, 3, 4}, {RewardType::PLAYS, false, 1002, 3, 4}};
+    Guest(5).play([&] {
+        UserDataController::getInstance().changeHeartsAmount(-4);
+        const auto wands = [] {
+            const auto* const item = InventoryController::getInstance().model.getItemById("magic_piece");
+            return item ? item->quantity : 0;
+        };
+        const int freeWands = wands();
+        for (const auto& expected : cases) {
+            SCOPED_TRACE(expected.type);
+            EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, expected.type, 2));
+            EXPECT_EQ(collect(), expected.hasWindow);
+            EXPECT_EQ(std::tuple(profile().coins, profile().hearts.amount, wands() - freeWands),
+                      std::tuple(expected.gold, expected.lives, expected.wands));
+        }
+    });
+}
+
+TEST(Rewards, WaitForAPlayerWhoLeftTooEarly) {
+    const Guest guest(5);
+    guest.play([] {
+        EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 100));
+        Steps::advance(1);
+        pullThePlug();
+    });
+    for (const bool isWaiting : {true, false}) {
+        guest.play([=] {
+            EXPECT_EQ(collect(), isWaiting);
+            EXPECT_EQ(profile().coins, 1100);
+        });
+    }
+}

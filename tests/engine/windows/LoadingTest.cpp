@@ -1,0 +1,190 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "base/language/LanguageController.h"
+#include "base/language/LanguageData.h"
+#include "engine/event/DataLoaderEvent.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/MobileButtonEvent.h"
+#include "engine/event/PreloaderEvent.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
+#include "harness/Folder.h"
+#include "harness/Screen.h"
+#include "harness/Windows.h"
+#include "meta/loading/ConnectionCheckerController.h"
+#include "meta/loading/DataLoaderView.h"
+#include "meta/loading/DataLoderController.h"
+#include "meta/loading/GameLoaderView.h"
+#include "meta/loading/PreloaderView.h"
+#include "meta/loading/UpdateAppView.h"
+#include "meta/map/MobileMapScreen.h"
+#include "runtime/core/Log.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Quad.h"
+#include "runtime/vector/Raster.h"
+
+namespace {
+
+Container& classic() { return *Stage::get().classic; }
+// Without the darkness behind them.
+size_t windows() {
+    return size_t(std::ranges::count_if(GpuGlobal::FRONT->children(), [](auto& child) { return !dynamic_cast<Quad*>(child.get()); }));
+}
+
+void broadcast(std::string_view type) { EventBroadcaster::broadcastEvent(DataLoaderEvent(type)); }
+void pressBack() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK)); }
+
+struct Action : Owner {
+    int times = 0;
+    void run() { times++; }
+};
+
+}
+
+TEST(LoadingIndicator, StaysWhileAnybodyWaits) {
+    screenOf(480, 800);
+    constexpr auto SHOW = DataLoaderEvent::SHOW_DATA_LOADER, DESTROY = DataLoaderEvent::DESTROY_DATA_LOADER;
+    DataLoderController::getInstance().init(classic(), make<DataLoaderView>());
+    const auto isShown = [] { return !classic().children().empty(); };
+    broadcast(DESTROY);  // of a wait that nobody began
+    broadcast(SHOW);
+    broadcast(SHOW);
+    broadcast(DESTROY);
+    Steps::advance(1);
+    EXPECT_TRUE(isShown());
+    EXPECT_EQ(Stage::get().objectAt({5, 5})->parent(), classic().children().front().get());  // nothing below can be touched
+    broadcast(DESTROY);
+    Steps::advance(0.05);
+    broadcast(SHOW);  // the next one begins at once: no flicker
+    Steps::advance(1);
+    EXPECT_TRUE(isShown());
+    broadcast(DESTROY);
+    EXPECT_TRUE(isShown());
+    Steps::advance(0.15);
+    EXPECT_FALSE(isShown());
+}
+
+TEST(ConnectionError, HoldsAnActionBackUntilTheNetworkReturns) {
+    screenOf(480, 800);
+    Device::network = false;
+    auto& checker = ConnectionCheckerController::getInstance();
+    const auto first = make<Action>(), second = make<Action>();
+    checker.showView(false, {first, &Action::run});
+    checker.showView(false, {second, &Action::run});  // in the same window
+    Steps::advance(5);
+    EXPECT_EQ(windows(), 1u);
+    EXPECT_FALSE(MobileMapScreen::isEnable);
+    EXPECT_FALSE(GpuGlobal::CONTAINER->touchable);
+
+    Device::network = true;
+    Steps::advance(2.2);
+    EXPECT_TRUE(MobileMapScreen::isEnable);
+    EXPECT_EQ(second->times, 1);
+    Steps::advance(5);
+    EXPECT_EQ(windows(), 0u);
+    EXPECT_EQ(GpuGlobal::FRONT->children().size(), 0u);
+    EXPECT_EQ(GpuGlobal::CONTAINER->children().size(), 0u);
+    EXPECT_EQ(first->times, 0);
+    EXPECT_EQ(second->times, 1);
+}
+
+TEST(ConnectionError, ClosesAtATapAndTriesAgain) {
+    screenOf(480, 800);
+    Device::network = false;
+    const auto action = make<Action>();
+    ConnectionCheckerController::getInstance().showView(true, {action, &Action::run});
+    Steps::advance(1);
+    pressBack();
+    Steps::advance(1);
+    EXPECT_EQ(action->times, 1);
+    EXPECT_EQ(windows(), 0u);
+    ConnectionCheckerController::getInstance().showView();
+    Steps::advance(1);
+    EXPECT_EQ(windows(), 1u);
+}
+
+TEST(Preloader, FillsItsBarAndClosesWhenThereIsSomethingToSee) {
+    screenOf(480, 800);
+    struct {
+        const char* language;
+        int logo;
+    } const cases[] = {{"pt", 1}, {"en", 2}, {"es", 3}, {"fr", 2}};
+    for (const auto& [language, logo] : cases) {
+        LanguageData::LANGUAGE = language;
+        const auto view = make<PreloaderView>(classic());
+        auto& art = dynamic_cast<Clip&>(*classic().children().back());
+        EXPECT_EQ(art.clip("$logo").currentFrame(), logo) << language;
+        auto& bar = art.clip("$loader.$bar");
+        const double width = bar.width();
+        EXPECT_EQ(bar.x, 64 - width);
+        view->updateBar();
+        EXPECT_EQ(bar.x, 64 - width * 3 / 4);
+        view->updateBar(7);
+        EXPECT_EQ(bar.x, 64);
+        EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+        view->updateBar();
+        EXPECT_TRUE(classic().children().empty());
+    }
+}
+
+TEST(Tips, SuitTheHighestLevel) {
+    screenOf(480, 800);
+    const StorageFolder folder;
+    SharedObjectPersist::getInstance().init("tips");
+    struct {
+        int level;
+        std::set<int> frames;
+    } const cases[] = {{1, {1}}, {9, {1, 2}}, {720, {1, 2, 3, 4, 5}}, {721, {1, 2, 3, 4, 5, 6}}};
+    for (const auto& [level, frames] : cases) {
+        States::setData(States::USER_DATA_MAX_LEVEL, level);
+        std::set<int> seen;
+        for (int i = 0; i < 100; i++) {
+            const auto view = make<GameLoaderView>(classic());
+            seen.insert(dynamic_cast<Clip&>(*classic().children().back()).clip("$content").currentFrame());
+            EXPECT_FALSE(GpuGlobal::FRONT->touchable);
+            view->destroy();
+            EXPECT_TRUE(GpuGlobal::FRONT->touchable);
+        }
+        EXPECT_EQ(seen, frames) << level;
+    }
+}
+
+TEST(UpdateWindow, ComesOnceARun) {
+    screenOf(480, 800);
+    const StorageFolder folder;
+    std::string link;
+    Device::openLink = [&](auto& address) { link = address; };
+    const auto window = make<UpdateAppView>();
+    Steps::advance(1);
+    pressBack();  // nothing to close it with
+    Steps::advance(1);
+    ASSERT_EQ(windows(), 1u);
+    const auto& container = dynamic_cast<Container&>(*GpuGlobal::FRONT->children().front());
+    const auto& play = *container.find("$play");
+    tap(play.toGlobal({play.width() / 2, play.height() / 2}));
+    Steps::advance(1);
+    EXPECT_TRUE(link.starts_with("market:")) << link;
+    EXPECT_EQ(windows(), 0u);
+    make<UpdateAppView>();
+    EXPECT_EQ(windows(), 0u);
+}
+
+// Opened and drawn in the language with the longest words; whatever is missing in the art shows in the log.
+TEST(AllWindows, FindTheirArt) {
+    screenOf(480, 800);
+    const StorageFolder folder;
+    Texture::wanted = true;
+    traceListener = [](auto& line) { EXPECT_FALSE(line.starts_with("[ART]")) << line; };
+    LanguageController::init("de");
+    std::vector<Ref<Owner>> open;
+    for (const auto& window : allWindows()) {
+        SCOPED_TRACE(window.name);
+        open.push_back(window.open());
+        Steps::advance(1);
+        Bitmap screen(480, 800);
+        Raster::draw(Stage::get(), screen, {});
+    }
+    traceListener = nullptr;
+}

@@ -1,0 +1,183 @@
+#include <gtest/gtest.h>
+
+#include "base/player/UserDataController.h"
+#include "game/level/board/effect/PieceFireworksUtil.h"
+#include "game/level/board/obstacle/PieceFrogController.h"
+#include "game/level/board/piece/MobilePieceView.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "harness/Play.h"
+#include "runtime/core/Text.h"
+
+namespace {
+
+Value::Object goal(const char* type, int amount) { return {{"goals", Value::List{Value::Object{{"type", type}, {"amount", amount}}}}}; }
+
+int count(const Play& play, bool (PieceView::*is)() const) {
+    const auto& pieces = play.view().levelPieces->vPieces();
+    return int(std::count_if(pieces.begin(), pieces.end(), [&](auto& piece) { return (piece.get()->*is)(); }));
+}
+
+}
+
+TEST(Hats, LeaveThroughTheirExitAndOthersFollow) {
+    const Play play(
+        "D va G\n"
+        "C A  T\n"
+        "X v  Z\n"
+        "C A  T",
+        goal("holes", 4));
+    play.play("CAT", 0.4);
+    EXPECT_EQ(play.text(), "*@*\nD@G\nX.Z\nCAT\n");
+    EXPECT_EQ(count(play, &PieceView::isHat), 2) << "the next one comes right behind";
+    Steps::advance(6);
+    EXPECT_EQ(play.text(), "***\nD*G\nX.Z\nCAT\n");
+    EXPECT_EQ(play.level().getGoalProgressString(), "|2/4|");
+}
+
+TEST(Bombs, EndTheLevelUnlessThePlayerGoesOn) {
+    const Play play(
+        "C A T n3\n"
+        "D O G n9");
+    bool isAsked = false;
+    LevelResultController::createContinue = [&] { isAsked = true; };
+    Steps::advance(1);
+    play.play("CAT");
+    EXPECT_EQ(play.at(3, 0)->timerBomb, 1);
+    play.play("DOG");
+    EXPECT_TRUE(isAsked && play.controller.isLevelEnded);
+    EXPECT_EQ(play.at(3, 0)->kind, PieceModel::Kind::letter) << "another one has come";
+
+    play.at(3, 1)->timerBomb = 1;
+    auto& player = UserDataController::getInstance().model;
+    player.coins = 1200;
+    play.controller.continueGame(true);
+    EXPECT_EQ(player.coins, 700);
+    EXPECT_TRUE(play.controller.usedContinue);
+    EXPECT_EQ(play.at(3, 1)->timerBomb, 3);
+    EXPECT_EQ(play.level().challengeCurrentValue, 6) << "no moves are given as long as there are some";
+    EXPECT_FALSE(play.controller.isLevelEnded || play.level().isGameOver());
+}
+
+TEST(Conveyors, MoveOnAfterEveryWord) {
+    const Play play(
+        "C    A    T    yd|P\n"
+        "yr|U yr|V yd|W yd|Q\n"
+        "yu|Z yl|Y yl|X yd|R");
+    play.play("CAT");
+    EXPECT_EQ(play.text(), "***R\nZUVP\nYXWQ\n");
+}
+
+TEST(Conveyors, BringHatsToTheirExit) {
+    const Play play(
+        "C     A    T\n"
+        "yr|va yl|P X\n"
+        "Y     v    Z",
+        goal("holes", 3));
+    play.play("CAT", 2.9);
+    EXPECT_EQ(play.level().getGoalProgressString(), "|1/3|");
+}
+
+TEST(Conveyors, KeepTheFingerOffUnderIce) {
+    const Play play("yzf|C yz|A T");
+    play.tap('C');
+    EXPECT_TRUE(play.view().vPiecesSelected.empty());
+    play.tap('A');
+    EXPECT_EQ(play.view().vPiecesSelected.size(), 1);
+}
+
+TEST(Machines, ChangeWhatComesIn) {
+    const auto machine = [](int col, const char* type, int level) {
+        return Value::Object{{"type", type}, {"col", col}, {"level", level}, {"multiplier", 3}, {"chance", 100}};
+    };
+    const Play play(
+        "D O G X X X X\n"
+        "C A T X X X X",
+        {{"machine", Value::List{machine(1, "bomb", 5), machine(2, "mutator", 2), machine(3, "boxes", 0)}}});
+    play.play("CAT", 1.5);
+    EXPECT_EQ(play.at(0, 0)->timerBomb, 5);
+    EXPECT_EQ(play.at(1, 0)->getIlustionLevel(), 2);
+    EXPECT_EQ(play.at(2, 0)->boxLayers, 1);
+    EXPECT_EQ(play.at(2, 0)->multiplier, 3);
+}
+
+TEST(Saucers, ChangePlainTilesEveryFewWords) {
+    const Play play(
+        "D O G X X\n"
+        "C A T X X\n"
+        "X X X X X",
+        {{"rain_turn", 2}, {"rain_amount", 3}, {"rain_type", Value::List{"c"}}});
+    play.play("CAT");
+    EXPECT_EQ(count(play, &PieceView::isBox), 0);
+    play.play("DOG");
+    EXPECT_EQ(count(play, &PieceView::isBox), 3);
+}
+
+TEST(Rockets, FlyToWhatTheGoalAsksFor) {
+    const Play play(
+        "D f|O G X X\n"
+        "C A   T X X\n"
+        "X X   X s1 X",
+        goal("blue_special", 9));
+    play.play("CAT", 0.5);
+    EXPECT_TRUE(PieceFireworksUtil::isActive());
+    EXPECT_EQ(play.level().getGoalProgressString(), "|0/9|");
+    Steps::advance(6);
+    EXPECT_FALSE(PieceFireworksUtil::isActive());
+    EXPECT_EQ(play.level().getGoalProgressString(), "|1/9|");
+    EXPECT_EQ(play.view().levelPieces->vPieces().size(), 15);
+}
+
+TEST(Rockets, TakeWhatIsMostUrgentFirst) {
+    const struct {
+        const char *what, *row, *goal;
+        int column;
+    } cases[] = {
+        {"a bomb about to go off", "m  n3 b", "mutator", 1},
+        {"not one that has time", "m  n4 b", "mutator", 0},
+        {"moss, whatever the goal", "X  X  r", "points", 2},
+    };
+    for (const auto& [what, row, type, column] : cases) {
+        const Play play(Text::join("bb f|O bb\nC A T\n", row).c_str(), goal(type, type == LevelGoalType::POINTS ? 99999 : 1));
+        play.drag("CAT");
+        EXPECT_TRUE(MobilePieceView::of(*play.at(column, 2)).isGonnaBeDestroyed) << what;
+    }
+
+    const Play play(
+        "m f|O m va\n"
+        "C A   T X",
+        goal("mutator", 2));
+    play.drag("CAT");
+    EXPECT_TRUE(MobilePieceView::of(*play.at(3, 1)).isGonnaBeDestroyed) << "what holds up a hat";
+}
+
+TEST(Rockets, HitAColouredTileUnderMossAsAHammerWould) {
+    const Play play("bb f|O bb\nC A T\nX q|s1 Y", goal("points", 99999));
+    const auto target = refTo(play.at(1, 2)), beside = refTo(play.at(0, 2));
+    play.play("CAT", 1.2);
+    EXPECT_EQ(target->mossLayers, 1);
+    EXPECT_TRUE(beside->hasExploded);
+}
+
+TEST(Frogs, KeepTheFingerOffAndJumpAfterAWord) {
+    const Play play(
+        "C  A T\n"
+        "bb v X\n"
+        "X  b t",
+        {{"frogs", 1}});
+    Steps::advance(5);
+    const auto sittingOn = [&] {
+        const auto& pieces = play.view().levelPieces->vPieces();
+        return *std::find_if(pieces.begin(), pieces.end(), [&](auto& piece) { return play.view().frog->isFrogAt(piece->grid()); });
+    };
+    for (int i = 0; i < 20; i++) {
+        const auto piece = sittingOn();
+        EXPECT_TRUE(piece->isLetter() && !piece->isUnderMoss());
+        const char letter = std::exchange(piece->letter, '!');
+        play.tap('!');
+        EXPECT_TRUE(play.view().vPiecesSelected.empty());
+        piece->letter = letter;
+        play.view().frog->refreshFrogs();
+        Steps::advance(3);
+        EXPECT_NE(sittingOn(), piece);
+    }
+}

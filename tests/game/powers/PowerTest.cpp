@@ -1,0 +1,226 @@
+#include <gtest/gtest.h>
+
+#include "base/config/RankingGlobal.h"
+#include "base/player/InventoryController.h"
+#include "base/player/PowerNames.h"
+#include "base/player/UserDataController.h"
+#include "game/level/board/obstacle/PieceFrogController.h"
+#include "game/level/board/piece/MobilePieceView.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowersController.h"
+#include "harness/Play.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Stage.h"
+
+namespace {
+
+PowersController& powers() { return PowersController::getInstance(); }
+UserDataModel& player() { return UserDataController::getInstance().model; }
+int owned(std::string_view power) { return powers().model.getPowerByName(power)->amount(); }
+
+void tapOn(const DisplayObject& object) {
+    const Rect area = object.bounds();
+    const Point middle = object.parent()->toGlobal({area.x + area.width / 2, area.y + area.height / 2});
+    Stage::get().touch(Touch::began, 0, middle);
+    Stage::get().touch(Touch::ended, 0, middle);
+    Steps::advance(0.5);
+}
+
+void choose(std::string_view power) { tapOn(*powers().view->getPowerItemViewByName(power)->container); }
+
+// Also one in a box.
+void tapOn(const Play& play, char letter) {
+    for (const auto& piece : play.view().levelPieces->vPieces()) {
+        if (piece->letter == letter) return tapOn(*MobilePieceView::of(*piece).sprite);
+    }
+    FAIL() << letter;
+}
+
+void confirm() {
+    powers().confirm();
+    Steps::advance(5);
+}
+
+}
+
+TEST(Powers, ChangeTheBoardAndCostOneOrGold) {
+    player().maxLevel = 100;
+    constexpr const char* ROWS = "D O G S\nC A R T\nL M N|b P\nB F H K";
+    struct {
+        std::string_view power;
+        const char *taps, *left;
+        int cost;
+    } const cases[] = {
+        {PowerNames::HAMMER, "A", "D*GS\nCORT\nLMnP\nBFHK\n", 450},        {PowerNames::HAMMER, "N", "DOGS\nCART\nLMNP\nBFHK\n", 450},
+        {PowerNames::SPECIAL_PIECE, "F", "***S\n**GT\nDORP\nCANK\n", 600}, {PowerNames::SWITCH, "DK", "KOGS\nCART\nLMnP\nBFHD\n", 300},
+        {PowerNames::SWITCH, "DKO", "DKGS\nCART\nLMnP\nBFHO\n", 300},
+    };
+    for (const auto& [power, taps, left, cost] : cases) {
+        SCOPED_TRACE(power);
+        for (const int amount : {1, 0}) {
+            const Play play(ROWS);
+            InventoryController::getInstance().model.getItemById(power)->setQuantity(amount);
+            player().coins = 1000;
+            choose(power);
+            ASSERT_TRUE(powers().isAiming());
+            for (const char* letter = taps; *letter; letter++) tapOn(play, *letter);
+            EXPECT_TRUE(play.view().vPiecesSelected.empty()) << "no word is begun meanwhile";
+            confirm();
+            EXPECT_EQ(play.text(), left);
+            EXPECT_FALSE(powers().isAiming());
+            EXPECT_EQ(owned(power), 0);
+            EXPECT_EQ(player().coins, amount ? 1000 : 1000 - cost);
+            EXPECT_EQ(play.level().challengeCurrentValue, 8) << "no move";
+        }
+    }
+}
+
+TEST(Powers, AreLetGoWithoutCost) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A bb\nL M N");
+    const int before = owned(PowerNames::HAMMER);
+    choose(PowerNames::HAMMER);
+    EXPECT_TRUE(powers().cancelPowers());
+    EXPECT_FALSE(powers().cancelPowers());
+    Steps::advance(1);
+    play.drag("DOG");
+    EXPECT_EQ(play.level().usedWords.size(), 1u) << "the board takes words again";
+    Steps::advance(5);
+
+    choose(PowerNames::SWITCH);
+    play.tap('L');
+    powers().confirm();
+    EXPECT_TRUE(powers().isAiming()) << "it takes two";
+    powers().cancelPowers();
+    EXPECT_EQ(owned(PowerNames::HAMMER), before);
+}
+
+TEST(Powers, ShuffleOnlyPlainLetters) {
+    const Play play("D O G S A\nC s1|A R T E\nL M N|b P n9\nB m H K I\nE I O U A");
+    InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(2);
+    const auto letters = [&] {
+        std::string all;
+        for (const auto& piece : play.view().levelPieces->vPieces()) all += piece->letter;
+        std::sort(all.begin(), all.end());
+        return all;
+    };
+    const auto before = letters();
+    const std::vector<PieceView*> fixed = {play.at(1, 1), play.at(2, 2), play.at(4, 2), play.at(1, 3)};
+    choose(PowerNames::SHUFFLE);
+    Steps::advance(3);
+    EXPECT_EQ((std::vector<PieceView*>{play.at(1, 1), play.at(2, 2), play.at(4, 2), play.at(1, 3)}), fixed);
+    EXPECT_EQ(letters().size(), before.size());
+    EXPECT_FALSE(play.view().hasPiecesMoving());
+    EXPECT_EQ(owned(PowerNames::SHUFFLE), 1);
+    for (int i = 0; i < 25; i++) EXPECT_TRUE(play.at(i % 5, i / 5)) << i;
+}
+
+TEST(Powers, ShuffleMakesTheFrogsJump) {
+    const Play play("D O G", {{"frogs", 1}});
+    Steps::advance(5);
+    int x = 0;
+    while (x < 3 && !play.view().frog->isFrogAt({x, 0})) x++;
+    ASSERT_LT(x, 3);
+    InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(1);
+    choose(PowerNames::SHUFFLE);
+    Steps::advance(4);
+    EXPECT_FALSE(play.view().frog->isFrogAt({x, 0}));
+}
+
+TEST(Powers, WaitForTheirLevelAndForGold) {
+    player().maxLevel = 20;
+    const Play play("D O G\nC A T\nL M N");
+    EXPECT_TRUE(powers().view->getPowerItemViewByName(PowerNames::HAMMER)->button);
+    EXPECT_FALSE(powers().view->getPowerItemViewByName(PowerNames::SPECIAL_PIECE)->button);
+    InventoryController::getInstance().model.getItemById(PowerNames::HAMMER)->setQuantity(0);
+    player().coins = 449;
+    choose(PowerNames::HAMMER);
+    EXPECT_FALSE(powers().isAiming());
+    EXPECT_EQ(player().coins, 449);
+}
+
+TEST(Powers, ShuffleIsPaidOnceAndGivenBackWhenTheLevelEndsFirst) {
+    for (const int amount : {1, 0}) {
+        for (const bool ends : {false, true}) {
+            SCOPED_TRACE(testing::Message() << amount << " owned, the level ends: " << ends);
+            const Play play("D O G\nC A T\nL M N");
+            InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->setQuantity(amount);
+            player().coins = 1000;
+            play.play("CAT", 0.3);
+            ASSERT_TRUE(play.view().hasPiecesMoving());
+            powers().selectPower(PowerNames::SHUFFLE);
+            powers().selectPower(PowerNames::SHUFFLE);
+            EXPECT_EQ(player().coins, amount ? 1000 : 600);
+            play.controller.isLevelEnded = ends;
+            Steps::advance(5);
+            EXPECT_EQ(owned(PowerNames::SHUFFLE), ends ? amount : 0);
+            EXPECT_EQ(player().coins, amount || ends ? 1000 : 600);
+        }
+    }
+}
+
+TEST(Powers, CostNothingWhenTheLevelEndsWhileTheyAreAimed) {
+    player().maxLevel = 100;
+    for (const bool isConfirmed : {false, true}) {
+        const Play play("D O G\nC A T\nL M N");
+        choose(PowerNames::HAMMER);
+        if (isConfirmed) powers().confirm();
+        Steps::advance(0.3);
+        play.controller.isLevelEnded = true;
+        Steps::advance(0.1);
+        EXPECT_FALSE(powers().isAiming());
+        confirm();
+        EXPECT_EQ(owned(PowerNames::HAMMER), 3);
+        EXPECT_EQ(play.text(), "DOG\nCAT\nLMN\n");
+    }
+}
+
+TEST(Powers, WaitForTilesThatFall) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A T\nL M N");
+    play.play("CAT", 0.2);
+    powers().selectPower(PowerNames::SWITCH);
+    for (const Cell cell : {Cell{0, 1}, Cell{2, 2}}) {
+        for (const auto phase : {Touch::began, Touch::ended}) Stage::get().touch(phase, 0, play.view().getCenter(cell));
+    }
+    Steps::advance(0.05);
+    ASSERT_TRUE(play.view().hasPiecesMoving());
+    confirm();
+    EXPECT_EQ(play.text(), "***\nNOG\nLMD\n");
+}
+
+TEST(Powers, DropAWordThatWasBegunAndLeaveTheirBarBehind) {
+    player().maxLevel = 15;
+    const Play play("D O G\nC A T\nL M N");
+    play.tap('D');
+    powers().selectPower(PowerNames::HAMMER);
+    EXPECT_TRUE(play.view().vPiecesSelected.empty());
+    Steps::advance(0.1);
+    powers().cancelPowers();  // before its bar has come in
+    Steps::advance(1);
+    EXPECT_TRUE(powers().view->getPowerItemViewByName(PowerNames::HAMMER)->container->visible);
+    play.play("CAT");
+    EXPECT_EQ(play.level().usedWords.size(), 1u);
+}
+
+TEST(Powers, HammerPassesItsBlowOnThroughMoss) {
+    player().maxLevel = 21;  // whose hammer begins on a box, if there is one
+    const Play play("D O G S\nC q|A R T\nL M N P");
+    choose(PowerNames::HAMMER);
+    tapOn(play, 'A');
+    confirm();
+    EXPECT_EQ(play.text(), "***S\n*A*T\n***P\n");
+}
+
+TEST(Inventory, CountsWhatTheServerHasNotAnsweredYet) {
+    const Play play("D O G\nC A T\nL M N");
+    RankingGlobal::hasFacebookData = true;
+    Device::network = false;
+    player().coins = 0;
+    for (int i = 0; i < 4; i++) {
+        choose(PowerNames::SHUFFLE);
+        Steps::advance(3);
+    }
+    EXPECT_EQ(owned(PowerNames::SHUFFLE), 0) << "three, and no more";
+    EXPECT_EQ(InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->quantity, 3) << "until the server agrees";
+}

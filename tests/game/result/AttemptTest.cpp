@@ -1,0 +1,109 @@
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/time/TimerObject.h"
+#include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/rules/LevelChallengeType.h"
+#include "game/level/rules/LevelGoalType.h"
+#include "meta/heart/HeartsOverController.h"
+#include "tests/game/result/Road.h"
+
+using namespace road;
+
+TEST(Attempt, HasMoreMovesAfterClearLosses) {
+    constexpr struct {
+        const char* id;
+        std::string_view goal;
+        int amount, moves, losses, daysAway, expected;
+    } CASES[] = {
+        {"23", LevelGoalType::CHARS, 30, 10, 0, 0, 8},  {"23", LevelGoalType::CHARS, 30, 10, 1, 0, 10},
+        {"23", LevelGoalType::CHARS, 30, 10, 5, 0, 12}, {"23", LevelGoalType::CHARS, 30, 10, 0, 9, 13},
+        {"21", LevelGoalType::CHARS, 30, 10, 0, 0, 10}, {"23", LevelGoalType::WORDS, 30, 10, 0, 0, 10},
+        {"23", LevelGoalType::CHARS, 3, 10, 0, 0, 10},  {"23", LevelGoalType::CHARS, 30, 5, 2, 0, 5},
+    };
+    Guest(30).play([&] {
+        start("23");
+        for (const auto& [id, goal, amount, moves, losses, daysAway, expected] : CASES) {
+            const auto level = levels().loadLevel(id);
+            level->vGoals.resize(1);
+            level->vGoals[0].type = goal;
+            level->vGoals[0].amount = amount;
+            level->challengeValue = moves;
+            level->challengeValueOriginal = -1;
+            SharedObjectPersist::getInstance().setData(Text::join("ffufactor80_level", id), losses);
+            player().daysAway = daysAway;
+            levels().createLevel();
+            EXPECT_EQ(level->challengeCurrentValue, expected) << id << " " << goal << " " << amount << " " << losses << " " << daysAway;
+        }
+    });
+}
+
+TEST(Attempt, IsANearLossFromFourFifthsOnAndAClearOneBelow) {
+    Guest(7).play([] {
+        auto& goal = startWithVowels();
+        for (const int reached : {24, 23}) {
+            goal.current = reached;
+            lose();
+            EXPECT_EQ(LevelAlmostWinUtil::isAlmostWin, reached == 24);
+            press("$end");
+            EXPECT_EQ(SharedObjectPersist::getInstance().getData("ffufactor80_level7").toInt(), reached == 24 ? 0 : 1);
+            waitForResult();
+            tryAgain();
+        }
+    });
+}
+
+TEST(Attempt, GoesOnAfterABombWithItsMovesOrWithNewOnes) {
+    Guest(7).play([] {
+        player().setCoins(1100);
+        start("7");
+        auto& level = *levels().currLevelModel;
+        for (const auto& [left, expected] : {std::pair{4, 4}, {0, 3}}) {
+            level.setChallengeCurrentValue(left);
+            level.bombExploded = true;
+            levels().checkLevelEnded();
+            Steps::advance(3);
+            press("$continue");
+            Steps::advance(1);
+            EXPECT_EQ(level.challengeCurrentValue, expected);
+            EXPECT_FALSE(level.isGameOver());
+        }
+        EXPECT_EQ(player().coins, 0);
+    });
+}
+
+TEST(Attempt, AgainstTimeWaitsForTheQuestionAndGoesOnForTwentySeconds) {
+    Guest(7).play([] {
+        open("7");
+        levels().currLevelModel->challengeType = LevelChallengeType::TIME;
+        levels().currLevelModel->challengeValue = 5;
+        press("$play");
+        ASSERT_TRUE(wait([] { return levels().timerObject != nullptr; }));
+        make<LevelQuitView>(true);
+        Steps::advance(8);
+        press("$cancel");
+        Steps::advance(4);
+        EXPECT_FALSE(levels().isLevelEnded);
+        Steps::advance(4);
+        press("$continue");
+        Steps::advance(20);
+        EXPECT_FALSE(levels().isLevelEnded);
+        Steps::advance(2);
+        EXPECT_TRUE(result().continueView);
+    });
+}
+
+// The top bar is there while the offer is, and sells lives.
+TEST(Attempt, KeepsRoomForTheLifeThatAWinBringsBack) {
+    Guest(7).play([] {
+        UserDataController::getInstance().changeHeartsAmount(-2, true, true);
+        start("7");
+        lose();
+        HeartsOverController::getInstance().loadAndShow();
+        Steps::advance(1);
+        press("$buy");
+        Steps::advance(1);
+        EXPECT_EQ(player().coins, 1000 - 2 * 240);
+        press("$continue");
+        win(30000);
+        EXPECT_EQ(player().hearts.amount, 5);
+    });
+}

@@ -1,0 +1,162 @@
+#include "base/net/SyncController.h"
+#include "tests/game/result/SignedIn.h"
+
+using namespace road;
+
+namespace {
+
+class Records : public SignedIn {
+protected:
+    // One detail of all events that have it.
+    Lines tracked(std::string_view detail) const {
+        Lines found;
+        for (const auto& line : Text::split(Files::read(AnalyticsStandIn::file).value_or(""), "\n")) {
+            const auto details = line.empty() ? Value() : Json::read(line)["details"];
+            if (details.has(detail)) found.push_back(details[detail].toText());
+        }
+        return found;
+    }
+};
+
+}
+
+TEST_F(Records, OfAWin) {
+    play([&] {
+        start("7");
+        EXPECT_EQ(sent("instance/generate", "type"), Lines{R"("LEVEL_007")"});
+        EXPECT_EQ(levels().currLevelModel->levelInstanceId, "i1");
+        ASSERT_EQ(sent("object/save", "data.user.last_started_level").size(), 1u);
+        EXPECT_TRUE(sent("object/save", "data.user.last_started_level")[0].starts_with(R"("ID: 7 At: )"));
+
+        win(90000);
+        Steps::advance(0.5);
+        EXPECT_EQ(sent("object/save", "data.level.stars"), Lines{"3"}) << "before the game can be closed on the banner";
+        waitForResult();
+        EXPECT_EQ(sent("object/save", "data.level.points").back(), std::to_string(levels().currLevelModel->currentPoints));
+        EXPECT_EQ(sent("object/save", "data.user.hearts"), (Lines{"-1", "1"}));
+        EXPECT_EQ(sent("object/save", "data.user.coins"), Lines{"30"});
+        EXPECT_EQ(sent("object/save_gold_log", "data.message"), Lines{R"("level result")"});
+        EXPECT_EQ(sent("object/save", "data.record.wins"), Lines{"1"});
+        EXPECT_EQ(sent("object/save", "data.level_log.wins"), Lines{"1"});
+        EXPECT_EQ(sent("object/save_loss", "data"), Lines{});
+        EXPECT_EQ(sent("log/add", "message"), Lines{});
+        EXPECT_EQ(tracked("status"), (Lines{"start", "complete"}));
+        EXPECT_EQ(tracked("flow"), Lines{"source"});
+    });
+}
+
+TEST_F(Records, OfALossAndOfQuitting) {
+    play([&] {
+        start("7");
+        auto& goals = levels().currLevelModel->vGoals;
+        lose();
+        press("$continue");
+        Steps::advance(1);
+        goals[0].current = 1;
+        lose();
+        press("$end");
+        waitForResult();
+        EXPECT_EQ(sent("object/save", "data.user.coins"), Lines{"-500"});
+        EXPECT_EQ(tracked("flow"), Lines{"sink"});
+        EXPECT_EQ(sent("object/save_loss", "data.amount.amount"), Lines{"1"});
+        EXPECT_EQ(sent("object/save_level_info", "data.amount.amount"), Lines{std::to_string(goals[0].amount)});
+        EXPECT_EQ(sent("object/save_level_info", "data.len"), Lines{std::to_string(goals.size())});
+
+        tryAgain();
+        quit();
+        waitForResult();
+        EXPECT_EQ(sent("object/save_loss", "data.usedContinue"), (Lines{"true", "false"}));
+        EXPECT_EQ(sent("object/save", "data.record.loses"), (Lines{"1", "1"}));
+        EXPECT_EQ(sent("object/save", "data.level_log.isClose"), (Lines{"0", "0"}));
+        EXPECT_EQ(sent("object/save", "data.user.hearts"), (Lines{"-1", "-1"}));
+        EXPECT_EQ(sent("object/save", "data.level"), Lines{});
+        EXPECT_EQ(tracked("status"), (Lines{"start", "fail", "start", "fail"}));
+    });
+}
+
+TEST_F(Records, CallOnlyTheLossItselfClose) {
+    play([&] {
+        startWithVowels().current = 29;
+        lose();
+        press("$end");
+        waitForResult();
+        tryAgain();
+        quit();
+        waitForResult();
+        EXPECT_EQ(sent("object/save", "data.record.isClose"), (Lines{"1", "0"}));
+    });
+}
+
+TEST_F(Records, NameEachAttemptByItsOwnId) {
+    play([&] {
+        const auto& id = levels().model.getLevelModelByID("7")->levelInstanceId;
+        start("7");
+        EXPECT_EQ(id, "i1");
+        quit();
+        waitForResult();
+        server.delays["instance/generate"] = INFINITY;
+        tryAgain();
+        EXPECT_EQ(id, "") << "not that of the attempt before";
+        quit();
+        waitForResult();
+
+        server.delays.clear();
+        server.replies["instance/generate"].set("instance_id", "i3");
+        press("LevelResultTryAgain.png");
+        ASSERT_TRUE(wait([&] { return id == "i3"; }, 1));
+        server.replies["instance/generate"].set("instance_id", "late");
+        server.calls.clear();
+        Steps::advance(6);
+        ASSERT_EQ(sent("instance/generate", "type").size(), 1u) << "the second attempt is still asking";
+        EXPECT_EQ(id, "i3");
+    });
+}
+
+TEST_F(Records, GoAgainWhenTheServerHasNotKeptThem) {
+    play([&] {
+        start("7");
+        const auto usual = std::exchange(server.replies["object/save"], Value::Object{{"error", "busy"}});
+        win(90000);
+        Steps::advance(0.5);
+        EXPECT_EQ(sent("log/add", "message").size(), 2u) << "not saved, and an error";
+        server.replies["object/save"] = usual;
+        server.calls.clear();
+        SyncController::getInstance().flushData();
+        Steps::advance(0.5);
+        EXPECT_EQ(sent("object/save", "data.level.stars"), Lines{"3"});
+    });
+}
+
+// From the level's window or from its result, it ends on the map of the account; or where it began.
+TEST_F(Records, BeginWithASignInUnderALevel) {
+    const auto signIn = [&](bool isHeard) {
+        server.isGone = !isHeard;
+        press("facebookConnect");
+        Steps::advance(3);
+        EXPECT_EQ(RankingGlobal::hasFacebookData, isHeard);
+        EXPECT_EQ(findButton("facebookConnect") != nullptr, !isHeard);
+    };
+    for (const bool isAfterWin : {false, true}) {
+        SCOPED_TRACE(isAfterWin);
+        Http::carrier = nullptr;
+        const Guest newcomer(7);
+        connect();
+        newcomer.play([&] {
+            if (isAfterWin) {
+                start("7");
+                win(90000);
+                waitForResult();
+            } else {
+                open("7");
+                Steps::advance(1);
+            }
+            signIn(false);
+            EXPECT_TRUE(isAfterWin ? result().view != nullptr : levels().detail != nullptr);
+            signIn(true);
+            EXPECT_EQ(screen(), Screen::MAP);
+            EXPECT_FALSE(result().view);
+            EXPECT_EQ(player().name, "Ana");
+            EXPECT_EQ(player().maxLevel, 12);
+        });
+    }
+}

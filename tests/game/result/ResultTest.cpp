@@ -1,0 +1,231 @@
+#include "base/language/LanguageData.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "game/level/flow/LevelQuitView.h"
+#include "game/level/result/Coins.h"
+#include "game/word/LanguageUtil.h"
+#include "meta/heart/HeartsOverController.h"
+#include "meta/store/transaction/TransactionWarning.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
+#include "tests/game/result/Road.h"
+
+using namespace road;
+
+static std::string goldWarning() {
+    auto* const banner = dynamic_cast<Clip*>(Stage::get().classic->find("goldWarning"));
+    return banner ? banner->text("$text").text() : "";
+}
+
+TEST(Result, LeadsFromTheMapThroughALevelAndBack) {
+    Guest(7).play([] {
+        open("7");
+        press("$close");
+        Steps::advance(1);
+        EXPECT_FALSE(levels().detail);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+
+        start("7");
+        EXPECT_EQ(player().hearts.amount, 4);
+        win(30000);
+        EXPECT_EQ(player().hearts.amount, 5);
+        ASSERT_TRUE(wait([] { return result().view != nullptr; }, 30));
+        Steps::advance(6);
+        EXPECT_EQ(player().coins, 1030);
+        press("LevelResultContinue.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_FALSE(result().view);
+        EXPECT_FALSE(levels().data);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));  // the next one opens by itself
+        EXPECT_EQ(levels().currentLevelID, "8");
+    });
+}
+
+// Whatever was won is there after the power went, and is never paid twice.
+TEST(Result, LosesNothingThatWasShown) {
+    const double moments[] = {0.02, 1.5, 4, 8, 12, 20};
+    constexpr int FIRST = 15;
+    const Guest guest(FIRST);
+    int level = FIRST;
+    for (const double moment : moments) {
+        SCOPED_TRACE(moment);
+        const int coins = 1000 + (level - FIRST) * 30;
+        guest.play([&] {
+            EXPECT_EQ(player().coins, coins);
+            EXPECT_EQ(player().maxLevel, level);
+            EXPECT_EQ(player().hearts.amount, 5);
+            start(std::to_string(level));
+            win(40000);
+            Steps::advance(moment);
+            pullThePlug();
+        });
+        level++;
+    }
+    guest.play([&] {
+        EXPECT_EQ(player().coins, 1000 + (level - FIRST) * 30);
+        start("15");
+        win(40000);  // again
+        Steps::advance(20);
+        EXPECT_EQ(player().coins, 1000 + (level - FIRST) * 30);
+    });
+}
+
+TEST(StarGold, IsPaidOnceForEachStar) {
+    const int expected[4][4] = {{0, 7, 15, 30}, {0, 0, 8, 23}, {0, 0, 0, 15}, {0, 0, 0, 0}};
+    for (int before = 0; before < 4; before++) {
+        for (int now = 0; now < 4; now++) EXPECT_EQ(Coins::getStarBonus(before, now), expected[before][now]) << before << now;
+    }
+}
+
+TEST(Result, OffersToGoOnForGold) {
+    Guest(7).play([] {
+        start("7");
+        for (const int price : {500, 600}) {
+            player().setCoins(price + 3);
+            lose();
+            press("$continue");
+            EXPECT_EQ(player().coins, 3);
+            EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, 3);
+            EXPECT_FALSE(levels().isLevelEnded);
+            EXPECT_TRUE(MobileMapScreen::isEnable);
+            Steps::advance(1);
+        }
+        lose();
+        press("$continue");  // without the gold for it
+        Steps::advance(1);
+        ASSERT_TRUE(result().continueView);
+        EXPECT_EQ(player().coins, 3);
+        EXPECT_NE(goldWarning().find("697"), std::string::npos) << goldWarning();
+        press("$end");
+        EXPECT_FALSE(result().continueView);
+        ASSERT_TRUE(wait([] { return result().view != nullptr; }));
+        Steps::advance(1);
+
+        press("LevelResultTryAgain.png");
+        ASSERT_TRUE(wait([] { return levels().view && !levels().isLevelEnded && MobileMapScreen::isEnable; }));
+        EXPECT_EQ(player().hearts.amount, 3);
+        lose();
+        press("$end");
+        ASSERT_TRUE(wait([] { return result().view != nullptr; }));
+        Steps::advance(1);
+        press("LevelResultClose.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        EXPECT_EQ(levels().currLevelModel->maxStars, 0);
+    });
+}
+
+TEST(Result, SellsLivesToWhoHasNone) {
+    Guest(7).play([] {
+        UserDataController::getInstance().changeHeartsAmount(-5);
+        player().setCoins(1199);
+        open("7");
+        press("$play");
+        Steps::advance(1);
+        ASSERT_TRUE(HeartsOverController::getInstance().view);
+        press("$buy");  // 1200 for all five
+        Steps::advance(1);
+        EXPECT_EQ(player().hearts.amount, 0);
+        EXPECT_NE(goldWarning().find(" 1 "), std::string::npos) << goldWarning();
+        Steps::advance(4);
+        EXPECT_EQ(goldWarning(), "");
+        player().setCoins(1300);
+        UserDataController::getInstance().changeHeartsAmount(1, true, true);  // one comes back by itself, and is not paid for
+        press("$buy");
+        Steps::advance(1);
+        EXPECT_EQ(player().hearts.amount, 5);
+        EXPECT_EQ(player().coins, 1300 - 4 * 240);
+        EXPECT_FALSE(HeartsOverController::getInstance().view);
+        EXPECT_FALSE(MobileMapScreen::isEnable) << "the level's window is still open";
+        press("$play");
+        EXPECT_TRUE(wait([] { return screen() == Screen::GAME; }));
+    });
+}
+
+// Tiles still fall while the question is open, and after it has been answered.
+TEST(Quit, EndsALevelOnlyOnce) {
+    const Guest guest(7);
+    guest.play([] {
+        start("7");
+        make<LevelQuitView>(true);
+        Steps::advance(1);
+        press("$ok");
+        win(30000);
+        waitForResult();
+        EXPECT_FALSE(result().continueView);
+        EXPECT_TRUE(findButton("LevelResultTryAgain.png"));
+        EXPECT_EQ(player().maxLevel, 7);
+        EXPECT_EQ(player().coins, 1000);
+        EXPECT_EQ(player().hearts.amount, 4);
+        EXPECT_EQ(levels().currLevelModel->maxStars, 0);
+        EXPECT_TRUE(SharedObjectPersist::getInstance().getData("ffufactor80_level7").isNull());
+    });
+    guest.play([] {
+        start("7");
+        make<LevelQuitView>(true);
+        Steps::advance(1);
+        win(30000);
+        Steps::advance(0.6);
+        EXPECT_FALSE(LevelQuitView::isOpen);
+        EXPECT_FALSE(MobileMapScreen::isEnable);
+        waitForResult();
+        EXPECT_TRUE(findButton("LevelResultContinue.png"));
+        EXPECT_EQ(player().maxLevel, 8);
+    });
+}
+
+TEST(Result, KeepsAStarOfTheBonusAsSoonAsItShines) {
+    const Guest guest(7);
+    guest.play([] {
+        start("7");
+        const auto needed = levels().currLevelModel->vStarPoints;
+        win(needed[0]);
+        levels().addPoints(needed[1] - needed[0]);
+        Steps::advance(0.02);
+        pullThePlug();
+    });
+    guest.play([] {
+        EXPECT_EQ(levels().loadLevel("7")->maxStars, 2);
+        EXPECT_EQ(player().coins, 1015);
+    });
+}
+
+TEST(GoldWarning, SaysHowMuchIsMissingAndWhatFor) {
+    constexpr struct {
+        const char *language, *action, *label, *expected;
+    } CASES[] = {
+        {"pt", "hearts", "", "Você precisa de apenas mais 180 barras de ouro para GANHAR MAIS VIDAS."},
+        {"pt", "power", "Varinha", "Você precisa de apenas mais 180 barras de ouro para usar a VARINHA."},
+        {"pt", "power", "Martelo", "Você precisa de apenas mais 180 barras de ouro para usar o MARTELO."},
+        {"de", "continue", "3 Züge", "Dir fehlen noch 180 Goldbarren für: 3 ZÜGE"},
+    };
+    Guest(7).play([&] {
+        for (const auto& [language, action, label, expected] : CASES) {
+            LanguageData::LANGUAGE = language;
+            LanguageUtil::init();
+            EXPECT_EQ(TransactionWarning::getText(180, action, label), expected);
+        }
+    });
+}
+
+TEST(BackKey, AnswersWhatIsOnTopAllAlongTheRoad) {
+    const auto back = [](double seconds) {
+        Device::onBackKey.call();
+        Steps::advance(seconds);
+    };
+    Guest(7).play([&] {
+        open("7");
+        press("$play");
+        back(1.7);  // too late for the level's window
+        ASSERT_TRUE(levels().view);
+        back(0.6);  // the banner
+        EXPECT_FALSE(LevelQuitView::isOpen);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        lose();
+        back(0);  // the offer
+        waitForResult();
+        back(0);
+        EXPECT_TRUE(reach(Screen::MAP));
+        EXPECT_FALSE(result().view);
+    });
+}

@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+#include <sqlite3.h>
+
+#include "harness/Attempt.h"
+#include "harness/Folder.h"
+#include "harness/Robot.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+
+namespace {
+
+// The first ones, and a few from every part of the road.
+std::vector<int> someLevels() {
+    std::vector<int> levels;
+    for (int level = 1; level <= 2000; level += level < 60 ? 1 : 37) levels.push_back(level);
+    return levels;
+}
+
+struct Players {
+    Players() {
+        Files::package = "build/package";
+        Attempt::init("en");
+        Random::rules().seed(1);
+    }
+    StorageFolder folder;
+};
+
+}
+
+TEST(Robot, PlaysLevelsToTheirEnds) {
+    const Players players;
+    const auto levels = someLevels();
+    std::array<int, 3> wins{}, words{};
+    for (const auto skill : {Robot::weak, Robot::strong}) {
+        Robot robot(skill);
+        robot.dice.seed(1);
+        for (const int level : levels) {
+            SCOPED_TRACE(level);
+            const auto attempt = Attempt::play(robot, level);
+            EXPECT_FALSE(attempt.isStuck) << "there is always a word";
+            EXPECT_TRUE(attempt.isWon || attempt.movesLeft == 0 || attempt.hasBurst);
+            if (attempt.isWon) {
+                EXPECT_GE(attempt.stars, 1);
+            }
+            wins[skill] += attempt.isWon;
+            words[skill] += attempt.words;
+        }
+    }
+    const auto all = int(levels.size());
+    EXPECT_GT(wins[Robot::weak], all / 5);
+    EXPECT_GT(wins[Robot::strong], all * 4 / 5);
+    EXPECT_LT(words[Robot::strong], words[Robot::weak]) << "who sees more needs fewer words";
+}
+
+TEST(Robot, LeavesNothingBehindInMemory) {
+    const Players players;
+    Robot robot(Robot::middle);
+    const auto play = [&] {
+        // The same plays each time: a board with more words than any before needs more room.
+        robot.dice.seed(1);
+        Random::rules().seed(1);
+        for (const int level : {5, 21, 101, 181, 201, 281, 401}) Attempt::play(robot, level);
+        // The dictionary keeps more and more of its pages at hand, up to 2 MB.
+        return __sanitizer_get_current_allocated_bytes() - size_t(sqlite3_memory_used());
+    };
+    for (int i = 0; i < 3; i++) play();
+    const auto before = play();
+    for (int i = 0; i < 9; i++) play();
+    EXPECT_LT(play(), before + 10000);
+}

@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/Settings.h"
+#include "harness/Folder.h"
+#include "runtime/device/Device.h"
+
+namespace {
+
+// Returns what the player is told, or nothing.
+std::string read(std::vector<const char*> words) {
+    words.insert(words.begin(), {"game", "--data", Files::storage.c_str()});
+    const auto folder = Files::storage.string();
+    words[2] = folder.c_str();
+    try {
+        Settings::read(int(words.size()), words.data());
+        return "";
+    } catch (const std::exception& error) {
+        return error.what();
+    }
+}
+
+}
+
+TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
+    StorageFolder storage;
+    Files::write(Files::storage / "settings.txt", "# mine\nsize = 600x800\r\n\n network=off\napi-host = localhost:8080\n");
+    EXPECT_EQ(read({"--size", "720x1280", "runemeadow://redeem?id=1"}), "");
+    EXPECT_EQ(Settings::width, 720);
+    EXPECT_EQ(Settings::apiHost, "localhost:8080");
+    EXPECT_EQ(Settings::link, "runemeadow://redeem?id=1");
+    EXPECT_FALSE(Device::hasNetwork());
+    EXPECT_EQ(Files::package.filename(), "package");
+}
+
+TEST(Settings, RefuseWhatTheyDontUnderstand) {
+    StorageFolder storage;
+    const std::pair<std::vector<const char*>, const char*> cases[] = {
+        {{"--sise", "3x4"}, "--sise"},
+        {{"--size", "3"}, "WIDTHxHEIGHT"},
+        {{"--size", "900x600"}, "900x600"},
+        {{"--size", "1e9x1e9"}, "1e9"},
+        {{"--network", "maybe"}, "on|off"},
+        {{"--dpi"}, "--dpi"},
+        {{"fast"}, "fast"},
+    };
+    for (const auto& [words, named] : cases) {
+        const auto told = read(words);
+        EXPECT_NE(told.find(named), std::string::npos) << words[0] << ": " << told;
+        EXPECT_EQ(told.find('\n'), std::string::npos);
+    }
+    Files::write(Files::storage / "settings.txt", "colour = red\n");
+    EXPECT_NE(read({}).find("colour"), std::string::npos);
+}
