@@ -1,7 +1,7 @@
 #include "harness/Worth.h"
 
+#include "base/config/LevelGoalType.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceScoreUtil.h"

@@ -46,6 +46,7 @@
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/GameScreen.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelUtil.h"
 #include "game/word/LanguageUtil.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
@@ -60,6 +61,7 @@
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
+#include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/ranking/RankingController.h"
@@ -120,7 +122,8 @@ void introducePlayer() {
     const bool isNew = States::getData(States::USER_DEVICE_ID).isNull();
     if (!isNew && RankingGlobal::hasFacebookData) {
         analytics.identify(UserDataController::getInstance().model.id);
-        analytics.setUserProperties();
+        const auto& friends = FriendsController::getInstance().model;
+        analytics.setUserProperties(friends ? friends->playing : 0);
     }
     analytics.registerGame();
     if (isNew) analytics.install();
@@ -149,7 +152,7 @@ void drawWindowUnseen() {
 
 }
 
-bool MainAndroid::isIphoneX() { return std::max(Device::screenWidth, Device::screenHeight) == 2436; }
+bool MainAndroid::isIphoneX() { return DeviceDisplayController::isIphoneX(); }
 
 void MainAndroid::build() {
     trace("CURRENT VERSION: ", MobileUtil::getAppVersion());
@@ -258,7 +261,7 @@ void MainAndroid::loadSection() {
     AssetController::getInstance().loadDefaultAssets();
     drawWindowUnseen();
     preloader->updateBar();
-    LevelData::adjust();
+    LevelUtil::adjust();
     readSection();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initScreen});

@@ -12,8 +12,6 @@ class MainAndroid : public Owner {
 public:
     void build();
 
-    // Phones of one height have a notch: there, what lies at the top of the screen begins so much lower, in the units of the art.
-    static constexpr int IPHONEX_NOTCH_OFFSET = 36;
     static bool isIphoneX();
 
 private:

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"

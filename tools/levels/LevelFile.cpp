@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <regex>
 
+#include "base/config/LevelGoalType.h"
 #include "engine/util/NumberUtil.h"
 #include "game/level/rules/LevelDesign.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"

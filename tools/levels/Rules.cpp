@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/level/rules/LevelGoalType.h"
+#include "base/config/LevelGoalType.h"
 #include "tools/levels/Wave.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "game/level/rules/LevelGoalType.h"
+#include "base/config/LevelGoalType.h"
 #include "runtime/core/Text.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Sketch.h"

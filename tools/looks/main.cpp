@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "engine/device/Settings.h"
+#include "runtime/audio/Mixer.h"
 #include "runtime/display/Png.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
@@ -53,6 +54,7 @@ void write(const std::filesystem::path& file, const Bitmap& picture) {
 
 void help() {
     std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--from SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
+    std::cout << "tools/look WHAT --play [--size WIDTHxHEIGHT] [--language xx] …: the same in a window, for the mouse; nothing is kept\n";
     for (const auto& entry : Exhibit::all())
         std::cout << "  " << entry.what << std::string(18 - entry.what.size(), ' ') << entry.help << "\n";
 }
@@ -65,9 +67,11 @@ int main(int count, char** words) try {
         return count > 1;
     }
     const std::string what = words[1], file = words[2], kind = what.substr(0, what.find(':'));
+    const bool isPlayed = file == "--play";
     double seconds = 0, from = 0, top = 1;
     std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
-    std::vector<const char*> settings{words[0], "--size", "1080x1920", "--data", mkdtemp(folder.data())};
+    std::vector<const char*> settings{words[0], "--data", mkdtemp(folder.data())};
+    if (!isPlayed) settings.insert(settings.end(), {"--size", "1080x1920"});
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {
             seconds = std::atof(words[++i]);
@@ -84,15 +88,22 @@ int main(int count, char** words) try {
     const auto look = std::find_if(all.begin(), all.end(), [&](auto& entry) { return entry.what.substr(0, entry.what.find(':')) == kind; });
     if (look == all.end()) throw std::runtime_error("There is no " + kind + " to look at.");
 
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!isPlayed) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
     auto& renderer = window.renderer();
     Exhibit::photograph = [&, number = 0](const std::string& name) mutable {
+        if (isPlayed) return;
         auto path = std::filesystem::absolute(file);
         path.replace_filename(path.stem().string() + "-" + std::to_string(1000 + ++number).substr(1) + "-" + name + ".png");
         write(path, renderer.photograph(Stage::get()));
     };
     Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
+    if (isPlayed) {
+        Mixer::open(Files::package / "sound");
+        window.run();
+        std::filesystem::remove_all(folder);
+        return 0;
+    }
     area.height *= top;
     Steps::advance(std::max(seconds > 0 || from > 0 ? from : look->settles, 0.02));
     const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);

@@ -7,6 +7,7 @@
 #include "base/analytics/MixpanelUtil.h"
 #include "base/config/Configuration.h"
 #include "base/config/FeatureUtil.h"
+#include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/MobileUtil.h"
@@ -14,9 +15,6 @@
 #include "engine/sound/SoundType.h"
 #include "engine/storage/States.h"
 #include "engine/util/StringUtil.h"
-#include "game/level/flow/LevelController.h"
-#include "meta/social/friend/FriendsController.h"
-#include "meta/store/PackUtil.h"
 #include "runtime/device/Device.h"
 #include "runtime/net/Http.h"
 #include "runtime/time/Steps.h"
@@ -142,15 +140,14 @@ void MixpanelController::alias(std::string_view userId) {
     send("alias", Value::Object{{"id", userId}});
 }
 
-void MixpanelController::setUserProperties() {
+void MixpanelController::setUserProperties(int friendsPlaying) {
     if (!client) return;
     const auto names = Text::split(player().name, " ");
-    const auto& friends = FriendsController::getInstance().model;
     send("people.set", Value::Object{{"$name", player().name},
                                      {"$first_name", names.front()},
                                      {"$last_name", names.size() > 1 ? names[1] : ""},
                                      {"$email", player().email},
-                                     {"RMW Friends Count", friends ? friends->playing : 0}});
+                                     {"RMW Friends Count", friendsPlaying}});
     send("people.setOnce", Value::Object{{"Pondwick Id", player().id},
                                          {"Facebook Profile", Settings::socialProfileAddress + player().facebookId},
                                          {"Facebook Id", player().facebookId},
@@ -211,15 +208,15 @@ void MixpanelController::initSession() {
     if (event("InitSession", {{"LastSession", today()}})) people("increment", "Session Count", 1);
 }
 
-void MixpanelController::startLevel(const LevelModel& level) {
+void MixpanelController::startLevel(const TrackedLevel& level) {
     event("StartLevel", {{"Level", level.number},
                          {"Stars", level.maxStars},
                          {"Points", level.maxPoints},
-                         {"GoalType", MixpanelUtil::getGoalTypeArray(&level)}});
+                         {"GoalType", MixpanelUtil::getGoalTypeArray(level)}});
 }
 
 void MixpanelController::endLevel(const LevelEnd& end) {
-    const auto names = MixpanelUtil::getGoalTypeArray(&end.level);
+    const auto names = MixpanelUtil::getGoalTypeArray(end.level);
     Value::Object properties = {{"Level", end.level.number},
                                 {"Result", end.result},
                                 {"GoalType", names},
@@ -230,8 +227,8 @@ void MixpanelController::endLevel(const LevelEnd& end) {
                                 {"MovesLeft", end.movesLeft}};
     for (size_t i = 0; i < names.size(); i++) {
         const auto name = i == 0 ? StringUtil::capitalise(names[i].toText()) : names[i].toText();
-        properties["Progress" + name] = end.level.vGoals[i].current;
-        properties["Goal" + name] = end.level.vGoals[i].amount;
+        properties["Progress" + name] = end.level.goals[i].current;
+        properties["Goal" + name] = end.level.goals[i].amount;
     }
     if (event("EndLevel", std::move(properties)) && end.result == "win") always("LastGameCompleted", end.level.number);
 }

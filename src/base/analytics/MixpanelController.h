@@ -2,7 +2,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/services/Analytics.h"
 
-class LevelModel;
+struct TrackedLevel;
 
 // Tells the service Mixpanel how players get on, each event behind a feature switch of its own. Nobody calls init(): without it there is no
 // client, and everything here does nothing.
@@ -23,7 +23,7 @@ public:
     void install();
     void identify(std::string_view userId);
     void alias(std::string_view userId);
-    void setUserProperties();
+    void setUserProperties(int friendsPlaying);
     void setSource(const Value& source);
     void registerAdData();
     void registerAgeData(const Value& range);
@@ -37,9 +37,9 @@ public:
     // What happens
 
     void initSession();
-    void startLevel(const LevelModel& level);
+    void startLevel(const TrackedLevel& level);
     struct LevelEnd {
-        const LevelModel& level;
+        const TrackedLevel& level;
         std::string_view result;  // "win", "quit" or "lose"
         int stars = 0, points = 0;
         Value::List words;

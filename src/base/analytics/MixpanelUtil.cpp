@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
+#include "base/config/LevelGoalType.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/PowerNames.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 
 namespace {
@@ -42,18 +41,14 @@ std::string nameOf(std::string_view id, const Name (&names)[Count]) {
 
 bool contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-int continues() { return LevelController::getInstance().continueUse; }
-
 }
 
-Value::List MixpanelUtil::getGoalTypeArray(const LevelModel* level) {
+Value::List MixpanelUtil::getGoalTypeArray(const TrackedLevel& level) {
     Value::List names;
-    if (!level) return names;
-    for (const auto& goal : level->vGoals) {
+    for (const auto& goal : level.goals) {
         if (names.size() == 2) break;
-        const auto& current = LevelController::getInstance().currLevelModel;
-        const bool hasLength = goal.type == LevelGoalType::WORDS && current && current->wordSize > 0;
-        names.push_back(hasLength ? Text::join("words_", current->wordSize) : nameOf(goal.type, GOALS));
+        const bool hasLength = goal.type == LevelGoalType::WORDS && level.wordSize > 0;
+        names.push_back(hasLength ? Text::join("words_", level.wordSize) : nameOf(goal.type, GOALS));
     }
     return names;
 }
@@ -84,12 +79,12 @@ std::string MixpanelUtil::getNameByReason(std::string_view reason) {
 
 std::string MixpanelUtil::getNameByType(std::string_view type, bool purchase) {
     if (type != CONTINUE && type != BEFORE_CONTINUE) return std::string(type);
-    return Text::join(type, "_", continues() + purchase);
+    return Text::join(type, "_", continues + purchase);
 }
 
 std::string MixpanelUtil::getPurchaseReasonName(std::string_view reason) {
-    if (contains(reason, "new_chance_before")) return Text::join(BEFORE_CONTINUE, continues());
-    if (contains(reason, "new_chance")) return Text::join(CONTINUE, continues());
+    if (contains(reason, "new_chance_before")) return Text::join(BEFORE_CONTINUE, continues);
+    if (contains(reason, "new_chance")) return Text::join(CONTINUE, continues);
     for (const auto part : {HEARTS, std::string_view("power"), std::string_view("booster")}) {
         if (contains(reason, part)) return std::string(part);
     }

@@ -19,7 +19,4 @@ struct LevelData {
         MAX_LEVEL = level;
         MAX_SECTION = (level + 9) / 10;
     }
-
-    // Takes a player who has won a section's last level into the next section, as soon as there is one.
-    static void adjust();
 };

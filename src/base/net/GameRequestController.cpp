@@ -12,14 +12,14 @@
 #include "base/player/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/storage/States.h"
-#include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Log.h"
+#include "runtime/services/SocialNetwork.h"
 
 namespace {
 
 bool mayPass(int gates, int login) { return !(gates & login) || RankingGlobal::hasFacebookData; }
 
-Value accessToken() { return SocialNetworkController::getInstance().getFacebookToken(); }
+Value accessToken() { return SocialNetwork::getToken(); }
 
 }
 

@@ -6,7 +6,6 @@
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
-#include "game/level/flow/LevelController.h"
 
 void InventoryItemModel::setQuantity(int count) {
     quantity = count;
@@ -29,8 +28,7 @@ void InventoryItemModel::changeQuantity(int amount, const CallbackWith<bool>& th
 void InventoryItemModel::trackEvent(int amount) const {
     const auto* const type = MixpanelUtil::isPower(id) ? "power" : "booster";
     const auto name = MixpanelUtil::getPowerName(id);
-    const auto& playing = LevelController::getInstance().currLevelModel;
-    const int level = playing ? playing->number : UserDataController::getInstance().model.maxLevel;
+    const int level = MixpanelUtil::level.value_or(UserDataController::getInstance().model.maxLevel);
     auto& analytics = MixpanelController::getInstance();
     if (amount > 0) {
         analytics.receiveConsumable(type, name, level, amount);

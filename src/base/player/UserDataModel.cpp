@@ -13,7 +13,6 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "engine/time/TimeSpan.h"
-#include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
 
@@ -135,15 +134,13 @@ bool UserDataModel::setLastAction(int level, const UserLastActionData& step) {
     return true;
 }
 
-void UserDataModel::deserializeGiftsReceived(const Value& reply) {
+void UserDataModel::deserializeGiftsReceived(const Value& reply, const std::function<std::string(const std::string&)>& nameOf) {
     if (reply.isNull()) return;
     giftsModel = std::make_shared<FriendGiftsModel>();
-    const auto& friends = FriendsController::getInstance().model;
     for (const auto& gift : reply["gifts"].list()) {
         if (!gift.toBool()) continue;
         const auto id = gift["facebook_id"].toText();
-        const auto sender = friends ? friends->getFriendByFacebookID(id) : nullptr;
-        giftsModel->addGiftEntry({gift["gift_id"].toText(), gift["id"].toText(), sender ? sender->name : "", {}, id, ""});
+        giftsModel->addGiftEntry({gift["gift_id"].toText(), gift["id"].toText(), nameOf(id), {}, id, ""});
     }
 }
 

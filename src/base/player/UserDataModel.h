@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "base/player/FriendGiftsModel.h"
 #include "base/player/TimedObject.h"
 
@@ -66,7 +68,8 @@ public:
     bool setLastAction(int level, const UserLastActionData& step);
 
     Ref<FriendGiftsModel> giftsModel;  // received; none before the server has told
-    void deserializeGiftsReceived(const Value& reply);
+    // `nameOf` tells a sender's name by the social id.
+    void deserializeGiftsReceived(const Value& reply, const std::function<std::string(const std::string&)>& nameOf);
 
     std::string userSectionID() const;  // of the map, where the highest level lies
     bool isTutorial(int level) const { return level >= maxLevel - 1; }

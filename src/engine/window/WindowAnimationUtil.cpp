@@ -11,16 +11,17 @@ void playLater(const Ref<DisplayObject>& content, double seconds, const char* so
 
 }
 
-void WindowAnimationUtil::show(const Ref<DisplayObject>& content, double delay, const Callback& onComplete, const Callback& onUpdate) {
+void WindowAnimationUtil::show(const Ref<DisplayObject>& content, double delay, const Callback& onComplete, const Callback& onUpdate,
+                               bool hasSound) {
     if (!content) return;
     const double place = content->x;
     content->x = -content->width();
     tween(content, 0.5).delay(delay).to(Prop::x, place).ease(Ease::elasticOut).each(onUpdate).then(onComplete);
-    playLater(content, delay, "sWindowShow");
+    if (hasSound) playLater(content, delay, "sWindowShow");
 }
 
-void WindowAnimationUtil::hide(const Ref<DisplayObject>& content, const Callback& onComplete) {
+void WindowAnimationUtil::hide(const Ref<DisplayObject>& content, const Callback& onComplete, bool hasSound) {
     if (!content) return;
     tween(content, 0.4).to(Prop::x, -content->width()).ease(Ease::elasticIn).then(onComplete);
-    playLater(content, 0.2, "sWindowHide");
+    if (hasSound) playLater(content, 0.2, "sWindowHide");
 }

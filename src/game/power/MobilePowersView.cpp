@@ -1,19 +1,20 @@
 #include "game/power/MobilePowersView.h"
 
-#include "app/MainAndroid.h"
 #include "base/player/PowerNames.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/piece/PieceTextures.h"
 #include "game/power/PowersController.h"
+#include "runtime/time/Calls.h"
 
 void MobilePowersView::build() {
     const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT, scale = width / 480;
     const auto strip = make<Image>(PieceTextures::get("PowersBGIphoneX.png"));
     const int broader = int(strip->texture->width * (LevelMaker::UI_SCALE_PCT - scale)) / 2;
     strip->setScale(scale);
-    const bool isTall = MainAndroid::isIphoneX();
+    const bool isTall = DeviceDisplayController::isIphoneX();
     if (isTall) {
         strip->x = -2;
         strip->setWidth(width + 4);

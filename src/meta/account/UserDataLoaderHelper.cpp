@@ -9,6 +9,7 @@
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelUtil.h"
 #include "meta/account/LocalData.h"
 #include "meta/map/MapController.h"
 #include "meta/map/section/SectionController.h"
@@ -46,7 +47,7 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
 }
 
 void UserDataLoaderHelper::showProfile() {
-    LevelData::adjust();
+    LevelUtil::adjust();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
 
@@ -63,7 +64,7 @@ void UserDataLoaderHelper::loadUserDataGifts() {
         delayedCall(0.1, {&user, &loadUserDataGifts});
         return;
     }
-    user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS));
+    user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS), FriendsController::getName);
     InboxController::getInstance().mountInbox();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInbox();
 }

@@ -8,42 +8,18 @@
 #include "base/player/Gift.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowScale.h"
-#include "game/level/detail/MobileLevelDetailView.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/result/LevelResultController.h"
-#include "game/level/result/MobileLevelResultView.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/heart/HeartsOverController.h"
-#include "meta/map/MobileMapScreen.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/store/transaction/TransactionEvent.h"
 #include "meta/store/transaction/TransactionWarning.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
-#include "runtime/display/Stage.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-// The windows before and after a level are taller, and would look out from behind this one.
-static void showLevelWindow(bool isVisible) {
-    if (const auto& detail = LevelController::getInstance().detail) detail->changeVisible(isVisible);
-    if (const auto& result = LevelResultController::getInstance().view) result->changeVisible(isVisible);
-}
-
 void HeartsOverView::build() {
     GameAnalyticsController::getInstance().trackDesignEvent("HeartsWindow:Show");
-    wasMapEnabled = MobileMapScreen::isEnable;
-    MobileMapScreen::disable();
-
-    showLevelWindow(false);
-    // What lies beneath the level's window is dark already.
-    black = make<Quad>(Stage::get().area, 0, LevelController::getInstance().detail ? 0 : 0.6);
-    GpuGlobal::FRONT->addChild(black);
-    black->alpha = 0;
-    tween(black, 0.5).to(Prop::alpha, 1).ease(Ease::quintOut);
 
     const auto clip = ClipLibrary::app().create("mcHeartsBuy");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::LIVES));
@@ -57,35 +33,31 @@ void HeartsOverView::build() {
         for (const auto* const part : {"$hearts_group", "$amount", "$hearts_bg", "$recharge", "$buy"}) clip->child(part).y += 50;
     }
 
-    window = make<GpuObject>(*clip, getWindowScale());
-    window->addEventToButton("$close", {&HeartsOverController::getInstance(), &HeartsOverController::hide});
-    window->addEventToButton("$buy", {this, &HeartsOverView::onClickBuy});
-    window->addEventToButton("$ask_button", {this, &HeartsOverView::onClickAsk});
-    window->center(UserInterfaceController::getInstance().height());
-    GpuGlobal::FRONT->addChild(window->container);
-    const double place = window->container->x;
-    window->container->x = -window->container->width();
-    tween(window->container, 0.5).to(Prop::x, place).ease(Ease::elasticOut);
+    // The windows before and after a level are taller, and would look out from behind this one.
+    popup = make<Popup>(
+        *clip, Popup::Options{.bar = Popup::Bar::shown, .hasSound = false, .hidesOthers = true, .onClosed = {this, &HeartsOverView::end}});
+    popup->window->addEventToButton("$close", {&HeartsOverController::getInstance(), &HeartsOverController::hide});
+    popup->window->addEventToButton("$buy", {this, &HeartsOverView::onClickBuy});
+    popup->window->addEventToButton("$ask_button", {this, &HeartsOverView::onClickAsk});
     addArrow();
-    UserInterfaceController::getInstance().show();
 }
 
 // It points at what helps: friends, or else gold.
 void HeartsOverView::addArrow() {
-    const double scale = getWindowScale();
-    const auto ask = window->getButton("$ask_button"), below = ask ? ask : window->getButton("$buy");
+    const double scale = popup->scale;
+    const auto ask = popup->window->getButton("$ask_button"), below = ask ? ask : popup->window->getButton("$buy");
     arrow = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcTutorialArrowInverse"), scale);
     arrow->touchable = false;
     arrow->x = std::round(below->button->x + (below->button->width() - arrow->width()) / 2);
     arrow->y = std::round(below->button->y + below->button->height() + 10 * scale);
-    window->container->addChild(arrow);
+    popup->container->addChild(arrow);
     tween(arrow, 0.5).to(Prop::y, arrow->y + 6 * scale).yoyo().repeat();
 }
 
 // Friends take their time; gold is quicker.
 void HeartsOverView::pointAtBuy() {
-    const double scale = getWindowScale();
-    const auto& buy = *window->getButton("$buy")->button;
+    const double scale = popup->scale;
+    const auto& buy = *popup->window->getButton("$buy")->button;
     stopTweens(*arrow);
     arrow->rotation = -std::numbers::pi / 2;
     arrow->x = std::round(buy.x + buy.width() + 14 * scale);
@@ -119,20 +91,5 @@ void HeartsOverView::hide() {
     stopListening();
     EventBroadcaster::broadcastEvent(HeartEvent(hasActivity ? HeartEvent::HEART_MODAL_ACTIVITY_YES : HeartEvent::HEART_MODAL_ACTIVITY_NO));
     TransactionWarning::destroyGoldWarning();
-    window->removeEvents();
-    if (wasMapEnabled || MobileMapScreen::isEnable) {  // the back key may have been quick enough to close the window beneath
-        MobileMapScreen::enable();
-    } else {
-        UserInterfaceController::getInstance().hide();  // the window beneath came without it
-    }
-    showLevelWindow(true);
-    tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);
-    tween(window->container, 0.4).to(Prop::x, -window->container->width()).ease(Ease::elasticIn).then({this, &HeartsOverView::destroy});
-}
-
-void HeartsOverView::destroy() {
-    black->destroy();
-    arrow->destroy();
-    window->destroy(true);
-    end();
+    popup->hide();
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/GpuObject.h"
-#include "runtime/display/Quad.h"
+#include "meta/ui/Popup.h"
 
 // Sells all the lives that are missing. Somebody whom the social network knows can also ask friends for them.
 class HeartsOverView : public Owner {
@@ -17,11 +16,9 @@ private:
     void onClickAsk();
     void onComplete();
     void stopListening();
-    void destroy();
 
     const int lives;  // that are missing
-    bool wasMapEnabled = false, hasActivity = false;
-    Ref<Quad> black;  // above all other windows, and keeps touches from them
-    Ref<GpuObject> window;
+    bool hasActivity = false;
+    Ref<Popup> popup;
     Ref<DisplayObject> arrow;
 };

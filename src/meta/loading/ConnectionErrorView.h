@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/GpuObject.h"
-#include "runtime/display/Quad.h"
+#include "meta/ui/Popup.h"
 
 // Tells the player that there is no network, or nothing to sign in to. There is one such window at a time; a second one
 // stays empty.
@@ -19,7 +18,5 @@ private:
 
     const bool canClose;
     const Reason reason;
-    bool wasMapEnabled = false;  // under another window it is not, and stays so
-    Ref<Quad> black;             // above all other windows, and keeps touches from them
-    Ref<GpuObject> window;
+    Ref<Popup> popup;
 };

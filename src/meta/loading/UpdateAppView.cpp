@@ -4,23 +4,16 @@
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowAnimationUtil.h"
-#include "engine/window/WindowScale.h"
-#include "meta/map/MobileMapScreen.h"
 #include "meta/reward/RatingController.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 void UpdateAppView::build() {
     if (isCreated || alreadyShowed) return;
-    isCreated = alreadyShowed = true;
-    MobileMapScreen::disable();
-    delayedCall(0.1, {this, [] { UserInterfaceController::getInstance().hide(); }});
+    isCreated = true;
+    alreadyShowed = true;
     for (int i = 0; i < 2; i++) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-    backdrop = make<Backdrop>(0.6);
 
     const auto clip = ClipLibrary::app().create("mcUpdateVersion");
     clip->clip("$ruzu").goToAndStop(50);
@@ -29,12 +22,9 @@ void UpdateAppView::build() {
     clip->text("$play.$text").setText(LanguageData::localize(LanguageKey::UPDATE_NOW));
     clip->clip("$close").visible = closeable;
 
-    window = make<GpuObject>(*clip, getWindowScale());
-    window->addEventToButton("$play", {this, &UpdateAppView::onPlay});
-    window->addEventToButton("$close", {this, [this] { hide(); }});
-    window->center();
-    GpuGlobal::FRONT->addChild(window->container);
-    WindowAnimationUtil::show(window->container);
+    popup = make<Popup>(*clip, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &UpdateAppView::destroy}});
+    popup->window->addEventToButton("$play", {this, &UpdateAppView::onPlay});
+    popup->window->addEventToButton("$close", {this, &UpdateAppView::hide});
 }
 
 void UpdateAppView::onPlay() {
@@ -42,19 +32,13 @@ void UpdateAppView::onPlay() {
     hide();
 }
 
-void UpdateAppView::hide(bool enableMap) {
-    if (!window) return;
-    if (enableMap) MobileMapScreen::enable();
-    UserInterfaceController::getInstance().show();
-    window->removeEvents();
-    backdrop->fadeOut();
-    WindowAnimationUtil::hide(window->container, {this, &UpdateAppView::destroy});
+void UpdateAppView::hide() {
+    if (popup) popup->hide();
 }
 
 void UpdateAppView::destroy() {
-    if (hasEnded() || !window) return;
+    if (hasEnded() || !popup) return;
     isCreated = false;
-    backdrop->destroy();
-    window->destroy(true);
     end();
+    popup->destroy();
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/Backdrop.h"
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 
 // Asks the player to install a newer version, once in a run.
 class UpdateAppView : public Owner {
@@ -10,13 +9,12 @@ public:
     explicit UpdateAppView(bool canClose = false) : closeable(canClose) {}
     void build();
 
-    void hide(bool enableMap = true);
+    void hide();
     void destroy();
 
 private:
     void onPlay();
 
     const bool closeable;
-    Ref<Backdrop> backdrop;
-    Ref<GpuObject> window;  // none when there was one before
+    Ref<Popup> popup;  // none when there was one before
 };

@@ -12,6 +12,7 @@
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "game/power/PowersController.h"
 #include "meta/loading/UpdateAppView.h"
+#include "meta/map/DueWindows.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionManager.h"
@@ -52,10 +53,10 @@ void MapController::enter() {
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 
     if (FeatureUtil::isFeatureActive("update_version_android_" + MobileUtil::getAppVersion()))
-        delayedCall(0.2, {visit, [] { make<UpdateAppView>(true); }});
+        DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
-    delayedCall(1, {visit, &LevelChapterCompleteView::showAfterLastLevel});
+    LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
     // The start doesn't wait for the section server.
@@ -75,6 +76,7 @@ void MapController::offerFriends() {
 void MapController::hide() {
     if (visit) visit->end();
     EventBroadcaster::removeEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
+    LevelController::getInstance().destroyDetail();
     SectionController::getInstance().destroy();
     screen = nullptr;
 }

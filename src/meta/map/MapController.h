@@ -21,10 +21,10 @@ public:
     // Another player's map.
     void reset();
 
+    Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map
+
 private:
     void enter();
     void offerFriends();
     void onShowDetail(const LevelDetailEvent& event);
-
-    Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map
 };

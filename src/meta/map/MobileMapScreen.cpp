@@ -7,8 +7,6 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/result/LevelResultController.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -56,6 +54,27 @@ void MobileMapScreen::destroy() {
 }
 
 void MobileMapScreen::disable() {
+    isDisabled = true;
+    lock();
+}
+
+void MobileMapScreen::enable() {
+    isDisabled = false;
+    GpuGlobal::GAME->touchable = true;
+    GpuGlobal::FRONT->touchable = true;
+    if (!isCovered) unlock();
+}
+
+void MobileMapScreen::setCovered(bool byWindow) {
+    isCovered = byWindow;
+    if (isCovered || isDisabled) {
+        lock();
+    } else {
+        unlock();
+    }
+}
+
+void MobileMapScreen::lock() {
     isEnable = false;
     GpuGlobal::CONTAINER->touchable = false;
     const auto& bar = UserInterfaceController::getInstance().view;
@@ -65,11 +84,9 @@ void MobileMapScreen::disable() {
     if (ScreenManager::getInstance().getCurrentScreenId() != Screen::GAME) bar->hideSettings();
 }
 
-void MobileMapScreen::enable() {
+void MobileMapScreen::unlock() {
     isEnable = true;
-    GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = GpuGlobal::FRONT->touchable = true;
-    const auto& result = LevelResultController::getInstance();
-    if (LevelController::getInstance().detail || result.view || result.continueView) return;
+    GpuGlobal::CONTAINER->touchable = true;
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(true);

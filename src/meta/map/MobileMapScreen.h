@@ -7,12 +7,14 @@ class MobileMapScreen : public AbstractScreen {
 public:
     MobileMapScreen();
 
-    static inline bool isEnable = true;
+    static inline bool isEnable = true;   // neither lock holds
     static inline bool isMoving = false;  // by a finger, which doesn't want to press anything
 
-    // While a window lies over the map or the level, nothing below takes touches. The last call counts.
+    // The game's own lock on the map or the level: around a banner, a lesson, the end of a level. The last call counts.
     static void disable();
     static void enable();
+    // Popup's lock, beside it: nothing takes touches while either holds.
+    static void setCovered(bool byWindow);
 
     Ref<Container> sprite;  // the layer with the sections; none while it isn't shown
 
@@ -21,8 +23,11 @@ public:
     void destroy() override;
 
 private:
+    static void lock();
+    static void unlock();
     void createCrossPromotion();
 
+    static inline bool isDisabled = false, isCovered = false;
     Ref<Container> content;
     Ref<MobileMapCamera> camera;
 };

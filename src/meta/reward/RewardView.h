@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/GpuObject.h"
-#include "runtime/display/Quad.h"
+#include "meta/ui/Popup.h"
 
 // Tells the player what was won, or that a prize is no longer to be had. Its button is the only way out.
 class RewardView : public Owner {
@@ -11,12 +10,9 @@ public:
 
 private:
     void onClickButton();
-    void hide();
-    void destroy();
 
     const int type;  // of RewardType
     const int amount;
     const Callback collect;
-    Ref<Quad> black;
-    Ref<GpuObject> window;
+    Ref<Popup> popup;
 };

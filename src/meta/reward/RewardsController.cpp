@@ -3,10 +3,9 @@
 #include "base/player/InventoryController.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/ScreenManager.h"
 #include "engine/storage/States.h"
 #include "game/level/result/LevelResultContinueUtil.h"
+#include "meta/map/DueWindows.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/reward/RewardView.h"
 #include "runtime/time/Calls.h"
@@ -34,7 +33,8 @@ void handOver(const Value& reward) {
 
 void RewardsController::init() {
     EventBroadcaster::addEventListener(RewardEvent::CREATE, this, &RewardsController::onRewardCreate);
-    if (const auto waiting = States::getData(WAITING); waiting.size() > 0) showOnMap(waiting.list());
+    const auto waiting = States::getData(WAITING);
+    for (const auto& reward : waiting.list()) DueWindows::add({this, [this, reward] { show(reward); }});
 }
 
 void RewardsController::onRewardCreate(const RewardEvent& event) {
@@ -45,14 +45,6 @@ void RewardsController::onRewardCreate(const RewardEvent& event) {
     waiting.add(reward);
     States::setData(WAITING, waiting);
     show(reward);
-}
-
-void RewardsController::showOnMap(const Value::List& rewards) {
-    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::MAP) {
-        delayedCall(0.1, {this, [this, rewards] { showOnMap(rewards); }});
-        return;
-    }
-    for (const auto& reward : rewards) show(reward);
 }
 
 void RewardsController::show(const Value& reward) {

@@ -12,6 +12,5 @@ public:
 
 private:
     void onRewardCreate(const RewardEvent& event);
-    void showOnMap(const Value::List& rewards);
     void show(const Value& reward);
 };

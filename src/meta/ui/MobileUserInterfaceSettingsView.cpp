@@ -1,7 +1,7 @@
 #include "meta/ui/MobileUserInterfaceSettingsView.h"
 
-#include "app/MainAndroid.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/screen/Screen.h"
@@ -19,6 +19,7 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -54,7 +55,7 @@ void MobileUserInterfaceSettingsView::build() {
     background->addChild(image);
     sprite->addChild(background);
     sprite->addChild(buttonsContainer);
-    if (MainAndroid::isIphoneX()) {
+    if (DeviceDisplayController::isIphoneX()) {
         // The lower edge of such a screen belongs to the system. The sheet grows by a second picture, and the row stands in that.
         const auto upper = make<Image>(image->texture);
         upper->y = buttonsContainer->y = -std::round(30 * scale());
@@ -87,7 +88,7 @@ void MobileUserInterfaceSettingsView::show() {
     const bool isInLevel = ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME;
     const double picker = language->width();
     background->x = isInLevel ? -picker : 0;
-    if (MainAndroid::isIphoneX()) {
+    if (DeviceDisplayController::isIphoneX()) {
         sprite->x = isInLevel ? std::round(110 * scale()) : 0;
         buttonsContainer->x = std::round((isInLevel ? -94 : 16) * scale());
     }

@@ -1,10 +1,10 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 
-#include "app/MainAndroid.h"
 #include "base/config/RankingGlobal.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/classic/ChildrenUtil.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
@@ -23,6 +23,7 @@
 #include "meta/social/inbox/InboxController.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -58,7 +59,7 @@ Ref<TextField> addText(Container& group, const char* font, double size, const Re
 }
 
 void MobileUserInterfaceView::build() {
-    const bool hasNotch = MainAndroid::isIphoneX();
+    const bool hasNotch = DeviceDisplayController::isIphoneX();
     addPicture(*sprite, hasNotch ? "mcMobileUserInterfaceBGIphoneX" : "mcMobileUserInterfaceBG", 0, 0);
     const auto lives = createHearts();
     const auto coins = createCoins();
@@ -67,7 +68,7 @@ void MobileUserInterfaceView::build() {
     lives->x = middle - gap - coins->width();
     for (const auto& group : {lives, coins}) {
         ChildrenUtil::setToZero(*group, true, false);
-        group->y = hasNotch ? MainAndroid::IPHONEX_NOTCH_OFFSET * scale() : 0;
+        group->y = hasNotch ? DeviceDisplayController::IPHONEX_NOTCH_OFFSET * scale() : 0;
         sprite->addChild(group);
     }
     GpuGlobal::FRONT->addChild(sprite);
@@ -115,7 +116,7 @@ void MobileUserInterfaceView::createSettings() {
     const double size = LevelMaker::UI_SCALE_PCT;
     mobileSettingsButton = ButtonUtil::create("mcMobileUserInterfaceSettingsButton", size);
     mobileSettingsSelectButton = ButtonUtil::create("mcMobileUserInterfaceSettingsButton", size, 2);
-    const bool hasNotch = MainAndroid::isIphoneX();
+    const bool hasNotch = DeviceDisplayController::isIphoneX();
     for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) {
         button->x = leftOf(*button, hasNotch ? 40 : 14);
         button->y = std::round(StageUtil::STAGE_HEIGHT - (hasNotch ? 1.7 : 1.05) * button->height());
@@ -144,7 +145,6 @@ void MobileUserInterfaceView::show() {
 void MobileUserInterfaceView::hide() {
     if (!std::exchange(isWanted, false)) return;
     stopTweens(*sprite);
-    sprite->y = 0;
     tween(sprite, 0.6).to(Prop::y, -sprite->height()).ease(Ease::quintOut).then({this, &MobileUserInterfaceView::initGame});
 }
 

@@ -8,6 +8,9 @@ class SocialNetwork : public Owner {
 public:
     static inline Ref<SocialNetwork> client;  // none: this phone has no such thing
 
+    // Of whoever is logged in on this phone; nothing without one.
+    static Value getToken() { return client && client->isLoggedIn() ? client->getAccessToken() : Value(); }
+
     virtual void start(const std::string& applicationId) = 0;
 
     virtual bool isLoggedIn() const = 0;

@@ -67,7 +67,7 @@ TEST(Gold, IsReportedByWhatItWasFor) {
     FeatureUtil::setData(
         Json::read(R"([{"name": "MixpanelSinkTransaction", "status": "on"}, {"name": "MixpanelFlowTransaction", "status": "on"},
         {"name": "MixpanelUseConsumable", "status": "on"}, {"name": "MixpanelReceiveConsumable", "status": "on"}])"));
-    LevelController::getInstance().continueUse = 1;
+    MixpanelUtil::continues = 1;
 
     const struct {
         int difference;

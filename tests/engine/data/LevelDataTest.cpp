@@ -3,6 +3,7 @@
 #include "base/config/LevelData.h"
 #include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelUtil.h"
 #include "harness/Folder.h"
 #include "meta/map/MapController.h"
 
@@ -18,7 +19,7 @@ TEST(Levels, WhoHasWonASectionGoesOnToTheNext) {
         player.maxLevel = level;
         section = before;
         LevelController::getInstance().model.alocateLevelModelByID(std::to_string(level))->maxStars = stars;
-        LevelData::adjust();
+        LevelUtil::adjust();
         EXPECT_EQ(player.maxLevel, newLevel);
         EXPECT_EQ(section, after) << "level " << level;
     }

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
 #include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "harness/Play.h"
 #include "runtime/core/Text.h"
 

@@ -1,8 +1,8 @@
+#include "base/config/LevelGoalType.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/time/TimerObject.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "meta/heart/HeartsOverController.h"
 #include "tests/game/result/Road.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
-#include "meta/store/PackUtil.h"
 #include "meta/store/transaction/TransactionOptionsModel.h"
 
 TEST(PriceList, HasTheSmallestPackageThatCoversACost) {

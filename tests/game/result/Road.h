@@ -1,11 +1,11 @@
 #pragma once
+#include "base/config/LevelGoalType.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/LevelResultController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "meta/map/MobileMapScreen.h"
 #include "tests/support/Player.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceScoreUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "harness/Board.h"

@@ -3,10 +3,10 @@
 #include <random>
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "harness/Board.h"
 #include "runtime/core/Log.h"

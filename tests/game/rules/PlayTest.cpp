@@ -2,8 +2,8 @@
 
 #include <set>
 
+#include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "harness/Board.h"
 #include "harness/WordSearch.h"
 

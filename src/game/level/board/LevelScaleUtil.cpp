@@ -1,12 +1,13 @@
 #include "game/level/board/LevelScaleUtil.h"
 
-#include "app/MainAndroid.h"
 #include "base/config/LevelData.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/MobileLevelData.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Log.h"
+#include "runtime/time/Calls.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ constexpr double FRAME = 0.5;  // tiles; of the upper and the lower edge togethe
 // Boards lie below the word that is being made, and above the badges of the powers.
 double getCeiling(const LevelModel& level) {
     constexpr double WORD = 112, MACHINES = 20;  // they stand on the frame
-    const int notch = MainAndroid::isIphoneX() ? MainAndroid::IPHONEX_NOTCH_OFFSET : 0;
+    const int notch = DeviceDisplayController::isIphoneX() ? DeviceDisplayController::IPHONEX_NOTCH_OFFSET : 0;
     return (notch + WORD + (level.levelMachine.empty() ? 0 : MACHINES)) * LevelMaker::UI_SCALE_PCT;
 }
 
@@ -25,7 +26,7 @@ double getCeiling(const LevelModel& level, double shareOfBubble) {
     return getCeiling(level) - 36 * LevelMaker::UI_SCALE_PCT + shareOfBubble * 165 * StageUtil::STAGE_WIDTH / 480;
 }
 
-double getFloor() { return StageUtil::STAGE_HEIGHT - (MainAndroid::isIphoneX() ? 98 : 73) * LevelMaker::UI_SCALE_PCT; }
+double getFloor() { return StageUtil::STAGE_HEIGHT - (DeviceDisplayController::isIphoneX() ? 98 : 73) * LevelMaker::UI_SCALE_PCT; }
 
 }
 

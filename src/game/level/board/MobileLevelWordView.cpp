@@ -1,18 +1,19 @@
 #include "game/level/board/MobileLevelWordView.h"
 
-#include "app/MainAndroid.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/piece/MobilePieceView.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
 void MobileLevelWordView::build() {
     scale = LevelMaker::UI_SCALE_PCT;
     minus = -(int(480 * scale - StageUtil::STAGE_WIDTH) >> 1);
-    const double notch = MainAndroid::isIphoneX() ? 36 * scale : 0;
+    const double notch = DeviceDisplayController::isIphoneX() ? 36 * scale : 0;
     const auto place = [&](DisplayObject& part, double x, double y) {
         part.x = x;
         part.y = y * scale + notch;

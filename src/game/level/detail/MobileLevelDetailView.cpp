@@ -1,6 +1,7 @@
 #include "game/level/detail/MobileLevelDetailView.h"
 
 #include "base/analytics/AppsFlyerController.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -9,14 +10,11 @@
 #include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowAnimationUtil.h"
 #include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/display/LevelGoalForeignUtil.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/word/MobileWordsController.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
@@ -24,7 +22,6 @@
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "meta/store/transaction/TransactionWarning.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -75,17 +72,11 @@ void MobileLevelDetailView::setGoals() {
 
 void MobileLevelDetailView::build() {
     const double scale = getWindowScale();
-    UserInterfaceController::getInstance().hide();
-    MobileMapScreen::disable();
-    backdrop = make<Backdrop>(0.6);
-
     auto& boosters = BoosterController::getInstance();
     boosters.createView(*content, *level);
     gpuObject = make<GpuObject>(*content, scale);
     boosters.addEvents(gpuObject);
     gpuObject->updateButtonsIndex();
-    gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
-    gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
 
     ranking = make<RankingPanel>(level->number % 10 == 0, scale);
     ranking->sprite->x = std::round(5 * scale);
@@ -94,8 +85,9 @@ void MobileLevelDetailView::build() {
     container->addChild(gpuObject->container);
     container->x = (StageUtil::STAGE_WIDTH - int(container->width())) / 2;
     container->y = (StageUtil::STAGE_HEIGHT - int(ranking->sprite->y + ranking->height())) / 2;
-    GpuGlobal::FRONT->addChild(container);
-    WindowAnimationUtil::show(container);
+    popup = make<Popup>(container, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &MobileLevelDetailView::destroy}});
+    gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
+    gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
     ranking->dropIn(0.5);
     delayedCall(Settings::TIME_STEP, {this, [this] { RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking); }});
 
@@ -118,24 +110,15 @@ void MobileLevelDetailView::onClickPlay() {
 
 void MobileLevelDetailView::initGame() {
     if (UserDataController::getInstance().model.maxLevel > 1) MobileWordsController::getInstance().createGridWords();
+    MobileMapScreen::disable();  // until the level begins
     destroy();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
 }
 
-void MobileLevelDetailView::changeVisible(bool isVisible) {
-    container->touchable = isVisible;
-    tween(container, 0.15).to(Prop::alpha, isVisible);
-}
-
 void MobileLevelDetailView::hide() {
     gpuObject->removeEvents();
-    backdrop->fadeOut();
     ranking->rise();
-    WindowAnimationUtil::hide(container, {this, [this] {
-                                              destroy();
-                                              MobileMapScreen::enable();
-                                              UserInterfaceController::getInstance().show();
-                                          }});
+    popup->hide();
 }
 
 void MobileLevelDetailView::destroy() {
@@ -145,7 +128,6 @@ void MobileLevelDetailView::destroy() {
     RankingController::getInstance().destroy();
     ranking->destroy();
     gpuObject->destroy(true);
-    container->destroy();
-    backdrop->destroy();
     end();
+    popup->destroy();
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/Backdrop.h"
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 #include "runtime/vector/Clip.h"
 
 class LevelModel;
@@ -15,8 +14,7 @@ public:
     const Ref<Clip> content;
     Ref<GpuObject> gpuObject;  // boosters draw their buttons on it again
 
-    void changeVisible(bool isVisible);  // it makes way for another window; the map stays dark
-    void hide();                         // back to the map
+    void hide();  // back to the map
     void destroy();
 
 private:
@@ -27,6 +25,6 @@ private:
 
     const Ref<LevelModel> level;
     const Ref<Container> container = make<Container>();  // the window, and behind it the friends
-    Ref<Backdrop> backdrop;
+    Ref<Popup> popup;
     Ref<RankingPanel> ranking;
 };

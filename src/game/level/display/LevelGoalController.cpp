@@ -1,8 +1,8 @@
 #include "game/level/display/LevelGoalController.h"
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "game/level/display/MobileLevelGoalText.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "game/level/display/LevelGoalForeignUtil.h"
 
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/ClipText.h"

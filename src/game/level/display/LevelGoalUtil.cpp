@@ -1,8 +1,8 @@
 #include "game/level/display/LevelGoalUtil.h"
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"

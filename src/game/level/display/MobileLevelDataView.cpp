@@ -1,6 +1,7 @@
 #include "game/level/display/MobileLevelDataView.h"
 
-#include "app/MainAndroid.h"
+#include "base/config/LevelGoalType.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/time/TimerUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -8,7 +9,6 @@
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/time/Calls.h"
 
@@ -31,9 +31,9 @@ void MobileLevelDataView::build() {
     const double scale = LevelMaker::UI_SCALE_PCT;
     const auto strip = LevelDataArt::getImage("mcLevelMobile");
     sprite->addChild(strip);
-    if (MainAndroid::isIphoneX()) {  // the strip stands below the notch, and plain wood fills the room above it
+    if (DeviceDisplayController::isIphoneX()) {  // the strip stands below the notch, and plain wood fills the room above it
         const auto band = LevelDataArt::getImage("TopBg");
-        sprite->y = std::round(MainAndroid::IPHONEX_NOTCH_OFFSET * scale);
+        sprite->y = std::round(DeviceDisplayController::IPHONEX_NOTCH_OFFSET * scale);
         band->y = -sprite->y;
         sprite->addChildAt(band, 0);
     }

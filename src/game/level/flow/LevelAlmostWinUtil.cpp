@@ -3,8 +3,8 @@
 #include <optional>
 #include <set>
 
+#include "base/config/LevelGoalType.h"
 #include "base/net/GameRequestController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
 
 namespace {

@@ -1,9 +1,11 @@
 #include "game/level/flow/LevelController.h"
 
+#include "base/analytics/MixpanelUtil.h"
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/GameUtil.h"
 #include "base/config/LevelData.h"
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
@@ -32,7 +34,6 @@
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/level/rules/PieceView.h"
@@ -40,8 +41,10 @@
 #include "game/power/RainbowPower.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsMetricController.h"
+#include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/ui/Popup.h"
 #include "runtime/value/Json.h"
 
 namespace {
@@ -81,7 +84,7 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
 void LevelController::showDetail(const std::string& id) {
     if (detail) return;
     currentLevelID = id;
-    if (GameUtil::dailyOpen || GameUtil::notificationRequestOpen) {
+    if (Popup::isAnyOpen() || DueWindows::isWaiting() || GameUtil::dailyOpen || GameUtil::notificationRequestOpen) {
         nextDetail.cancel();
         nextDetail = delayedCall(0.1, {this, [=, this] { showDetail(id); }});
         return;
@@ -91,6 +94,7 @@ void LevelController::showDetail(const std::string& id) {
     UserDataController::getInstance().saveLastAction(level->number, UserLastAction::MAP);
     isEndless = false;
     currLevelModel = level;
+    MixpanelUtil::level = level->number;
     detail = make<MobileLevelDetailView>(level);
 }
 
@@ -120,6 +124,7 @@ void LevelController::createLevel() {
     const auto level = isEndless ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
     currLevelModel = level;
+    MixpanelUtil::level = level->number;
     setMoveBudget(*level);
     const bool hasFixedMoves = LevelGlobal::isDailyChallenge || LevelGlobal::isVersus;
     level->challengeCurrentValue = hasFixedMoves ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue;
@@ -128,8 +133,15 @@ void LevelController::createLevel() {
     level->resetGoalsProgres();
     WordsMetricController::getInstance().startTrack(level->number);
     LevelTracking::trackLevelCreated(*level);
-    isLevelEnded = isWon = waitingForFinalRetest = usedContinue = usedPowers = false;
-    pointsOnFinalCheck = continueUse = LevelResultContinueData::cont = 0;
+    isLevelEnded = false;
+    isWon = false;
+    waitingForFinalRetest = false;
+    usedContinue = false;
+    usedPowers = false;
+    pointsOnFinalCheck = 0;
+    continueUse = 0;
+    MixpanelUtil::continues = 0;
+    LevelResultContinueData::cont = 0;
     movesLeft = level->challengeCurrentValue;
     if (data) data->destroy();
     data = make<MobileLevelDataView>(level);
@@ -321,7 +333,7 @@ int LevelController::getStarsAmount() const {
 // The end.
 
 void LevelController::checkLevelEndedIn(double seconds) {
-    // One that comes sooner sees the same.
+    // A check that is already due within 0.1 s will see this change as well.
     if (seconds <= 0.1 && nextCheck.isWaiting()) return;
     const auto call = delayedCall(seconds, {this, [this] { checkLevelEnded(); }});
     if (seconds <= 0.1) nextCheck = call;
@@ -421,6 +433,7 @@ bool LevelController::buyContinue() {
     const char* const reason = isForMoves ? "continue" : level.bombExploded ? "BombsContinue" : "TimeContinue";
     if (!UserDataController::getInstance().canBuy(price, true, {.reason = reason, .level = level.number})) return false;
     continueUse += isForMoves;
+    MixpanelUtil::continues = continueUse;
     LevelTracking::trackContinue(level, reason, price);
     return true;
 }

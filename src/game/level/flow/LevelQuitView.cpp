@@ -1,15 +1,11 @@
 #include "game/level/flow/LevelQuitView.h"
 
-#include "app/MobileApplication.h"
 #include "base/language/LanguageData.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/time/TimerObject.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowAnimationUtil.h"
-#include "engine/window/WindowScale.h"
 #include "game/level/flow/LevelController.h"
-#include "meta/map/MobileMapScreen.h"
+#include "runtime/device/Device.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -21,8 +17,6 @@ static void tellTimer(std::string_view type) {
 void LevelQuitView::build() {
     isOpen = true;
     tellTimer(TimerObjectEvent::PAUSE);
-    MobileMapScreen::disable();
-    backdrop = make<Backdrop>(0.6);
 
     const auto clip = ClipLibrary::app().create("mcQuit");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::QUIT_TITLE));
@@ -35,12 +29,9 @@ void LevelQuitView::build() {
         clip->child("$description").y += 15;
     }
 
-    window = make<GpuObject>(*clip, getWindowScale());
-    window->addEventToButton("$ok", {this, &LevelQuitView::onOk});
-    window->addEventToButton("$cancel", {this, &LevelQuitView::onCancel});
-    window->center();
-    GpuGlobal::FRONT->addChild(window->container);
-    WindowAnimationUtil::show(window->container);
+    popup = make<Popup>(*clip, Popup::Options{.onClosed = {this, &LevelQuitView::destroy}});
+    popup->window->addEventToButton("$ok", {this, &LevelQuitView::onOk});
+    popup->window->addEventToButton("$cancel", {this, &LevelQuitView::onCancel});
     if (isQuitLevel) EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &LevelQuitView::onScreenLock);
 }
 
@@ -51,7 +42,7 @@ void LevelQuitView::onScreenLock() {
 
 void LevelQuitView::onOk() {
     hide();
-    isQuitLevel ? LevelController::getInstance().quitLevel() : MobileApplication::exit();
+    isQuitLevel ? LevelController::getInstance().quitLevel() : Device::exit();
 }
 
 void LevelQuitView::onCancel() {
@@ -61,16 +52,12 @@ void LevelQuitView::onCancel() {
 
 void LevelQuitView::hide() {
     EventBroadcaster::removeEventListener(ScreenEvent::LOCK, this, &LevelQuitView::onScreenLock);
-    window->removeEvents();
-    backdrop->fadeOut();
-    WindowAnimationUtil::hide(window->container, {this, &LevelQuitView::destroy});
+    popup->hide();
 }
 
 void LevelQuitView::destroy() {
     if (hasEnded()) return;
     isOpen = false;
-    backdrop->destroy();
-    window->destroy(true);
-    if (!isQuitLevel || !LevelController::getInstance().isLevelEnded) MobileMapScreen::enable();
     end();
+    popup->destroy();
 }

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/Backdrop.h"
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 
 // Asks whether the player really wants to leave: a level, which costs a life, or the game. A level's countdown waits for the answer.
 class LevelQuitView : public Owner {
@@ -19,6 +18,5 @@ private:
     void onScreenLock();
 
     const bool isQuitLevel;
-    Ref<Backdrop> backdrop;
-    Ref<GpuObject> window;
+    Ref<Popup> popup;
 };

@@ -55,7 +55,7 @@ void generateInstance(LevelModel& level) {
 }
 
 void LevelTracking::trackLevelCreated(LevelModel& level) {
-    MixpanelController::getInstance().startLevel(level);
+    MixpanelController::getInstance().startLevel(describe(level));
     generateInstance(level);
     trackAction(level, Text::join("start_", level.challengeValue));
 }
@@ -93,3 +93,9 @@ void LevelTracking::trackLevelLost(const LevelModel& level) {
 }
 
 void LevelTracking::trackLevelQuit(const LevelModel& level) { analytics().trackProgressionEvent("Fail", getName(level)); }
+
+TrackedLevel LevelTracking::describe(const LevelModel& level) {
+    TrackedLevel tracked{level.number, level.maxStars, level.maxPoints, level.wordSize, {}};
+    for (const auto& goal : level.vGoals) tracked.goals.push_back({goal.type, goal.current, goal.amount});
+    return tracked;
+}

@@ -1,6 +1,8 @@
 #pragma once
 #include <string_view>
 
+#include "base/analytics/MixpanelUtil.h"
+
 class LevelModel;
 
 // Tells the server and the analytics how an attempt at a level goes. Nothing waits for an answer.
@@ -15,5 +17,7 @@ void trackContinue(const LevelModel& level, std::string_view reason, int price);
 void trackLevelWin(const LevelModel& level);
 void trackLevelLost(const LevelModel& level);  // and the offer to go on was declined
 void trackLevelQuit(const LevelModel& level);
+
+TrackedLevel describe(const LevelModel& level);
 
 }

@@ -18,6 +18,11 @@ std::string LevelUtil::getLevelFile(const std::string& id) {
     return "json/levels/level_" + NumberUtil::getTextByNumber(number, 100) + ".json";
 }
 
+void LevelUtil::adjust() {
+    for (int section = 4; section <= LevelData::MAX_SECTION; section += 2) reAdjustForNewSection(section * 10, section);
+    adjustForSecionLimit(LevelData::MAX_SECTION);
+}
+
 void LevelUtil::reAdjustForNewSection(int level, int section) {
     auto& player = UserDataController::getInstance();
     const auto record = LevelController::getInstance().model.getLevelModelByID(std::to_string(level));

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "meta/mode/VirividChallengeController.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/Backdrop.h"
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 
 // On the map, after the last level of all: there are no more.
 class LevelChapterCompleteView : public Owner {
@@ -9,11 +8,4 @@ public:
     static void showAfterLastLevel();
 
     void build();
-
-private:
-    void hide();
-    void destroy();
-
-    Ref<Backdrop> backdrop;
-    Ref<GpuObject> window;
 };

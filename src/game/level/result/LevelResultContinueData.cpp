@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "base/config/ABTestController.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 

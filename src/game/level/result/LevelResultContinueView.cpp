@@ -8,19 +8,14 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/GpuAnimationUtil.h"
 #include "engine/sound/SoundController.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowAnimationUtil.h"
-#include "engine/window/WindowScale.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelUtil.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
-#include "meta/map/MobileMapScreen.h"
 #include "meta/store/transaction/TransactionEvent.h"
 #include "meta/store/transaction/TransactionWarning.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -76,39 +71,37 @@ void LevelResultContinueView::setOffer() {
 void LevelResultContinueView::build() {
     LevelUtil::CONTINUE_COST = cost;
     if (cost > 0) LevelResultContinueData::cont++;
-    MobileMapScreen::disable();
-    backdrop = make<Backdrop>(0.8, 1);
     delayedCall(1.1, {this, [] { SoundController::getInstance().playSoundFX("sLevelFail"); }});
-    delayedCall(1, {this, [] { UserInterfaceController::getInstance().show(); }});
 
     auto &ruzu = content->child("$ruzu"), &bomb = content->child("$bomb");
     ruzu.visible = bomb.visible = false;  // they move
-    window = make<GpuObject>(*content, getWindowScale());
+    popup = make<Popup>(*content, Popup::Options{.darkness = 0.8,
+                                                 .delay = 1,
+                                                 .bar = Popup::Bar::shown,
+                                                 .onShown = {this, &LevelResultContinueView::onShown},
+                                                 .onClosed = {this, &LevelResultContinueView::end}});
     addAnimation("$ruzu");
     if (level->bombExploded) addAnimation("$bomb");
-    window->updateButtonsIndex();
-    window->center(UserInterfaceController::getInstance().height());
-    GpuGlobal::FRONT->addChild(window->container);
-    WindowAnimationUtil::show(window->container, 1, {this, &LevelResultContinueView::onShown});
+    popup->window->updateButtonsIndex();
     GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Show");
 }
 
 void LevelResultContinueView::addAnimation(const std::string& part) {
-    const double scale = getWindowScale();
+    const double scale = popup->scale;
     auto& clip = content->clip(part);
     clip.visible = true;
     const auto movie = GpuAnimationUtil::createGpuClipFromDisplayList(clip);
     movie->setScale(scale);
     movie->x = std::round(clip.x * scale);
     movie->y = std::round(clip.y * scale);
-    window->container->addChild(movie);
+    popup->container->addChild(movie);
 }
 
 void LevelResultContinueView::onShown() {
     isShown = true;
     if (isPaid) return decide(true);
-    window->addEventToButton("$continue", {this, &LevelResultContinueView::onClickContinue});
-    window->addEventToButton("$end", {this, &LevelResultContinueView::onClickEnd});
+    popup->window->addEventToButton("$continue", {this, &LevelResultContinueView::onClickContinue});
+    popup->window->addEventToButton("$end", {this, &LevelResultContinueView::onClickEnd});
 }
 
 void LevelResultContinueView::freeContinue() {
@@ -148,17 +141,8 @@ void LevelResultContinueView::decide(bool goesOn) {
     if (!std::exchange(isShown, false)) return;
     stopListening();
     TransactionWarning::destroyGoldWarning();
-    window->removeEvents();
     auto& open = LevelResultController::getInstance().continueView;
     if (open.get() == this) open = nullptr;
-    UserInterfaceController::getInstance().hide();
-    backdrop->fadeOut();
-    WindowAnimationUtil::hide(window->container, {this, &LevelResultContinueView::destroy});
+    popup->hide();
     callback(goesOn);
-}
-
-void LevelResultContinueView::destroy() {
-    backdrop->destroy();
-    window->destroy(true);
-    end();
 }

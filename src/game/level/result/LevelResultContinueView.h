@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/window/Backdrop.h"
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 #include "runtime/display/MovieClip.h"
 
 class Clip;
@@ -27,13 +26,11 @@ private:
     void onGoldDenied();
     void stopListening();
     void decide(bool goesOn);
-    void destroy();
 
     const Ref<LevelModel> level;
     const int cost;
     const CallbackWith<bool> callback;
     const Ref<Clip> content;
-    Ref<Backdrop> backdrop;
-    Ref<GpuObject> window;
+    Ref<Popup> popup;
     bool isShown = false, isPaid = false;
 };

@@ -139,7 +139,7 @@ void LevelResultController::showStarGold() {
 
 void LevelResultController::createResult() {
     auto& analytics = MixpanelController::getInstance();
-    analytics.endLevel({.level = *level,
+    analytics.endLevel({.level = LevelTracking::describe(*level),
                         .result = !level->wasLost    ? "win"
                                   : level->quitLevel ? "quit"
                                                      : "lose",

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -16,7 +17,6 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowAnimationUtil.h"
 #include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/display/Confetti.h"
@@ -25,7 +25,6 @@
 #include "game/level/flow/GameController.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/result/MobileLevelResultStars.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/AssetController.h"
@@ -73,8 +72,8 @@ void MobileLevelResultView::build() {
 
     container->x = (StageUtil::STAGE_WIDTH - int(WIDTH * scale)) / 2;
     container->y = std::max((StageUtil::STAGE_HEIGHT - int(HEIGHT * scale)) / 2, getTop());
-    GpuGlobal::FRONT->addChild(container);
-    WindowAnimationUtil::show(container, 0.1, {this, &MobileLevelResultView::countUp});
+    // The level's background has a dusk of its own, and the top bar comes by for the gold and the life.
+    popup = make<Popup>(container, Popup::Options{.darkness = 0, .delay = 0.1, .onShown = {this, &MobileLevelResultView::countUp}});
     ranking->dropIn(0.6);
     // The window waits a moment before it comes, and what can be drawn then is not drawn now.
     if (isWin && level->stars >= 3) delayedCall(2 * Settings::TIME_STEP, {this, &MobileLevelResultView::addShine});
@@ -83,11 +82,6 @@ void MobileLevelResultView::build() {
 }
 
 void MobileLevelResultView::loadRanking() { RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking); }
-
-void MobileLevelResultView::changeVisible(bool isVisible) {
-    container->touchable = isVisible;
-    tween(container, 0.15).to(Prop::alpha, isVisible);
-}
 
 Callback MobileLevelResultView::getWayOut() {
     return {this, isWin ? &MobileLevelResultView::onClickContinue : &MobileLevelResultView::onClickClose};
@@ -243,7 +237,7 @@ void MobileLevelResultView::setMissingGoals(Clip& clip) {
     }
 }
 
-// On.
+// The ways out.
 
 void MobileLevelResultView::onClickContinue() {
     LevelResultController::getInstance().destroyResult();
@@ -284,6 +278,6 @@ void MobileLevelResultView::destroy() {
     RankingController::getInstance().destroy();
     ranking->destroy();
     effects->destroy();
-    container->destroy();
+    popup->destroy();
     end();
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/window/GpuObject.h"
+#include "meta/ui/Popup.h"
 #include "runtime/display/MovieClip.h"
 #include "runtime/display/TextField.h"
 
@@ -14,7 +14,6 @@ class MobileLevelResultView : public Tweenable {
 public:
     explicit MobileLevelResultView(Ref<LevelModel> level);
     void build();
-    void changeVisible(bool isVisible);  // it makes way for another window
     void destroy();
 
     Ref<GpuObject> loseMc;  // after a loss; boosters draw their buttons on it again
@@ -49,6 +48,7 @@ private:
     const double scale;
     const bool isWin, isBoss, isBigBoss;
     const Ref<Container> container = make<Container>(), effects = make<Container>();
+    Ref<Popup> popup;
     Ref<RankingPanel> ranking;
     Ref<MobileLevelResultStars> stars;
     Ref<MovieClip> hero;  // of a win

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <climits>
 
+#include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Text.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/level/rules/LevelGoalType.h"
+#include "base/config/LevelGoalType.h"
 
 void LevelGoalModel::deserialize(const Value& entry, const std::string& levelId) {
     type = entry["type"].toText();

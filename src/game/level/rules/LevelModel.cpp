@@ -4,9 +4,9 @@
 
 #include "base/config/ABTestController.h"
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "runtime/core/Log.h"
 
 void LevelModel::deserialize(const Value& entry) {

@@ -1,6 +1,6 @@
 #include "game/level/rules/PieceUtil.h"
 
-#include "game/level/rules/LevelGoalType.h"
+#include "base/config/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
 
 bool PieceUtil::isFree(const LevelInstancePieces& pieces, Cell grid) { return !pieces.at(grid) && pieces.level->getCell(grid).isBoard(); }

@@ -1,10 +1,10 @@
 #include "game/level/rules/PieceView.h"
 
 #include "base/config/LevelGlobal.h"
+#include "base/config/LevelGoalType.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceEvent.h"

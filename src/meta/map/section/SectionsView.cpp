@@ -187,10 +187,10 @@ void SectionsView::refreshUserPicPosition(int level, bool walks) {
     EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, to, walks));
 }
 
-// The level's window opens by itself, but never over another one, nor under a finger that moves the map.
+// The level's window opens by itself, after all other windows, but never under a finger that moves the map.
 void SectionsView::onArrival(int level) {
     auto* const button = getButton(level);
-    if (button && offersLevel && MobileMapScreen::isEnable && !MobileMapScreen::isMoving) button->onClick();
+    if (button && offersLevel && !MobileMapScreen::isMoving) button->onClick();
 }
 
 void SectionsView::destroy() {

@@ -40,3 +40,9 @@ void FriendsController::loadSentGifts(const Callback& callback) {
     };
     GameRequestController::getInstance().checkSentGift({this, onReply});
 }
+
+std::string FriendsController::getName(const std::string& facebookId) {
+    const auto& friends = getInstance().model;
+    const auto known = friends ? friends->getFriendByFacebookID(facebookId) : nullptr;
+    return known ? known->name : "";
+}

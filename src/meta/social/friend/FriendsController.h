@@ -7,6 +7,8 @@ class FriendsController : public Owner {
 public:
     static FriendsController& getInstance() { return single<FriendsController>(); }
 
+    static std::string getName(const std::string& facebookId);  // empty for a stranger
+
     Ref<FriendsModel> model;  // none before the first records; a guest has an empty one
 
     // Adds friends who play: the server's records, or nothing.

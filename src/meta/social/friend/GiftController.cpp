@@ -5,6 +5,7 @@
 #include "base/player/Gift.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
@@ -31,7 +32,8 @@ void GiftController::requestHeartGift() {
 
 void GiftController::getReceivedList() {
     GameRequestController::getInstance().getReceivedGifts(
-        {this, [](const Value& reply) { UserDataController::getInstance().model.deserializeGiftsReceived(reply); }});
+        {this,
+         [](const Value& reply) { UserDataController::getInstance().model.deserializeGiftsReceived(reply, FriendsController::getName); }});
 }
 
 void GiftController::onRequest(const GiftEvent& event) {

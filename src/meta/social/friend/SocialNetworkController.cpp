@@ -25,7 +25,7 @@ void SocialNetworkController::init() {
 
 bool SocialNetworkController::isConnected() const { return SocialNetwork::client && SocialNetwork::client->isLoggedIn(); }
 
-Value SocialNetworkController::getFacebookToken() const { return isConnected() ? SocialNetwork::client->getAccessToken() : Value(); }
+Value SocialNetworkController::getFacebookToken() const { return SocialNetwork::getToken(); }
 
 Value SocialNetworkController::getSavedFacebookToken() const { return States::getData(States::USER_DATA_ACCESS_TOKEN); }
 

@@ -1,5 +1,6 @@
 #include "game/level/board/effect/PieceFireworksUtil.h"
 
+#include "base/config/LevelGoalType.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
@@ -8,7 +9,6 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/board/piece/PieceTextures.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "game/power/PowerStrike.h"

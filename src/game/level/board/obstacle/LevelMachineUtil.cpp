@@ -1,9 +1,9 @@
 #include "game/level/board/obstacle/LevelMachineUtil.h"
 
+#include "base/config/LevelGoalType.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/piece/PieceTextures.h"
 #include "game/level/flow/LevelController.h"
-#include "game/level/rules/LevelGoalType.h"
 #include "game/level/rules/PieceView.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "runtime/core/Random.h"

@@ -1,4 +1,4 @@
-#include "game/level/rules/LevelGoalType.h"
+#include "base/config/LevelGoalType.h"
 
 #include "base/language/LanguageData.h"
 #include "runtime/core/Text.h"

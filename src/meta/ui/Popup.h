@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/window/GpuObject.h"
+
+class Clip;
+class Quad;
+
+// What every window does alike. It darkens the game, slides in and out with its sound, locks the map or the level beneath, and keeps
+// touches and the back key from the windows below. When it has gone, all is as it was found, in whatever order windows close.
+//
+//     popup = make<Popup>(*clip, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &QuestsView::destroy}});
+//     popup->window->addEventToButton("$close", {popup, &Popup::hide});
+class Popup : public Owner {
+public:
+    // The top bar with lives and gold.
+    enum class Bar {
+        covered,  // stays as it is, under the darkness
+        shown,    // above the darkness; the window stands below it
+        hidden,
+    };
+
+    struct Options {
+        double darkness = 0.6;  // at 0 there is none, and what lies beneath on the front layer can be touched
+        double delay = 0;       // seconds before it comes; the lock holds at once
+        Bar bar = Bar::covered;
+        bool hasSound = true;
+        bool hidesOthers = false;  // the windows beneath fade out for as long as this one is open; their darkness stays
+        Callback onShown{};        // it has slid in
+        Callback onClosed{};       // it has gone, by hide() or destroy()
+    };
+
+    // The clip with its texts filled in: it is drawn at getScale() and centred. Bind its buttons afterwards.
+    Popup(Clip& clip, Options options);
+    // A window of several parts, which its owner has drawn and placed. It has no `window`.
+    Popup(Ref<Container> content, Options options);
+    void build();
+
+    // Pixels per unit of the art: getWindowScale(), or less for a clip that wouldn't fit the stage.
+    static double getScale(const Clip& clip, Bar bar = Bar::covered);
+
+    const double scale;
+    const Ref<GpuObject> window;     // picture and buttons
+    const Ref<Container> container;  // what slides; whatever else moves with the window is added here
+
+    void hide();     // slides out, deaf to touches, and is destroyed
+    void destroy();  // at once
+    bool isClosing = false;
+
+    static bool isAnyOpen();  // one that still slides out counts
+
+private:
+    void darken();
+    void applyBar();
+    void swallowBackKey() {}
+    static void refreshVisibility();
+    static void restoreBar();
+
+    Options options;
+    Ref<Quad> black;
+};
