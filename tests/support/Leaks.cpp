@@ -1,3 +1,18 @@
+#include "tests/support/Leaks.h"
+
+#include <malloc.h>
+#include <sanitizer/lsan_interface.h>
+
 // What libraries keep until the process ends is no fault of ours. They stay loaded, so that reports can name them.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 extern "C" int dlclose(void*) { return 0; }
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+
+size_t Leaks::bytesInUse() { return __sanitizer_get_current_allocated_bytes(); }
+bool Leaks::areThere() { return __lsan_do_recoverable_leak_check() != 0; }
+#else
+size_t Leaks::bytesInUse() { return mallinfo2().uordblks; }
+bool Leaks::areThere() { return false; }
+#endif

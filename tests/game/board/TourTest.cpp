@@ -1,8 +1,8 @@
-#include <sanitizer/lsan_interface.h>
 
 #include <span>
 
 #include "harness/Tour.h"
+#include "tests/support/Leaks.h"
 #include "tests/support/OffscreenWindow.h"
 #include "tests/support/Player.h"
 
@@ -21,7 +21,7 @@ void play(std::span<const int> levels, int stepsAFrame) {
         Random::rules().seed(1);
         Tour tour;
         for (const int level : levels) EXPECT_NO_THROW(tour.play(level)) << level;
-        EXPECT_EQ(__lsan_do_recoverable_leak_check(), 0) << "some things hold only each other";
+        EXPECT_FALSE(Leaks::areThere()) << "some things hold only each other";
         eye->end();
     });
 }

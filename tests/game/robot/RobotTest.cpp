@@ -4,8 +4,7 @@
 #include "harness/Attempt.h"
 #include "harness/Folder.h"
 #include "harness/Robot.h"
-
-extern "C" size_t __sanitizer_get_current_allocated_bytes();
+#include "tests/support/Leaks.h"
 
 namespace {
 
@@ -61,7 +60,7 @@ TEST(Robot, LeavesNothingBehindInMemory) {
         Random::rules().seed(1);
         for (const int level : {5, 21, 101, 181, 201, 281, 401}) Attempt::play(robot, level);
         // The dictionary keeps more and more of its pages at hand, up to 2 MB.
-        return __sanitizer_get_current_allocated_bytes() - size_t(sqlite3_memory_used());
+        return Leaks::bytesInUse() - size_t(sqlite3_memory_used());
     };
     for (int i = 0; i < 3; i++) play();
     const auto before = play();

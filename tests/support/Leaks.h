@@ -1,0 +1,10 @@
+#pragma once
+#include <cstddef>
+
+// What the sanitizer knows of the heap. A build without it counts the bytes less exactly, and finds no leaks.
+namespace Leaks {
+
+size_t bytesInUse();
+bool areThere();  // memory that nothing reaches any more
+
+}
