@@ -95,6 +95,9 @@ const Service SERVICES[] = {
     {"social-picture-host", Settings::socialPictureHost},
     {"social-profile-address", Settings::socialProfileAddress},
     {"cross-promotion-link", Settings::crossPromotionLink},
+    {"package-id", Settings::packageId},
+    {"app-store-id", Settings::appStoreId},
+    {"reminder", Settings::reminder},
     {"analytics-file", AnalyticsStandIn::file},
 };
 

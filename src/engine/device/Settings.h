@@ -11,7 +11,8 @@ struct Settings {
     static inline int width = 0, height = 0;
     static inline double dotsPerInch = 0;
 
-    static inline std::string link;  // a link that started the game
+    static inline std::string link;      // a link that started the game
+    static inline std::string reminder;  // the code of a reminder that did
 
     // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
     static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, webHost, gatewaySecret;
@@ -25,6 +26,9 @@ struct Settings {
     static inline std::string socialApplicationId, socialAccessToken, socialPictureHost, socialProfileAddress;
     static inline std::string crossPromotionLink;          // to our other game, through the service that counts installs
     static inline std::string testUserId, excludedUserId;  // in the social network: see GlobalDebugData
+
+    // The game in the app stores.
+    static inline std::string packageId = "com.pondwick.runemeadow", appStoreId;
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the
     // player only wanted to know what there is to set. Throws, with one line to show, at whatever it doesn't understand.

@@ -4,7 +4,7 @@
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/StageUtil.h"
-#include "meta/reward/RatingController.h"
+#include "meta/reward/rating/RatingController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"

@@ -18,6 +18,7 @@
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/quest/QuestController.h"
+#include "meta/reward/rating/RatingController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -32,6 +33,11 @@ constexpr int FIRST_QUEST_LEVEL = 13;
 // A window that has opened meanwhile has put it away, and brings it back.
 void showBar() {
     if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
+}
+
+void askForRating() {
+    const auto& player = UserDataController::getInstance().model;
+    if (player.wins >= 3 && player.maxLevel > 10) RatingController::getInstance().showRating();
 }
 
 }
@@ -58,6 +64,7 @@ void MapController::enter() {
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
+    askForRating();
     if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});

@@ -1,8 +1,7 @@
 #include "meta/map/MobileMapScreen.h"
 
-#include "base/config/FeatureUtil.h"
+#include "base/config/Games.h"
 #include "base/player/UserDataController.h"
-#include "engine/device/Settings.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
@@ -10,7 +9,6 @@
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "runtime/device/Device.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 
@@ -34,15 +32,14 @@ void MobileMapScreen::show(Container&) {
 
 // In the lower right corner, for players who have come to like the game.
 void MobileMapScreen::createCrossPromotion() {
-    const bool isOn = FeatureUtil::isFeatureActive(FeatureUtil::CROSSPROMOTION) && !Settings::crossPromotionLink.empty();
-    if (!isOn || UserDataController::getInstance().model.maxLevel <= 10) return;
+    if (!Games::isPromoted() || UserDataController::getInstance().model.maxLevel <= 10) return;
     const Rect area = Stage::get().area;
     const double scale = area.width / 480;
     const auto button = ButtonUtil::create("mcCrossQBK", scale);
     button->name = "crossButton";
     button->x = std::round(area.width - button->width() + scale);
     button->y = std::round(area.height - button->height() + scale);
-    button->onTrigger.add({this, [] { Device::openLink(Settings::crossPromotionLink + "?pid=Runemeadow&c=cross_map"); }});
+    button->onTrigger.add({this, [] { Games::openLink("cross_map"); }});
     content->addChild(button);
 }
 

@@ -13,6 +13,12 @@ constexpr int CONTINUE = 11;
 // The id of the power that it is; empty for other rewards.
 std::string_view getPower(int type);
 
+// The words of a prize's window, in the game's language.
+std::string getTitle();  // "You won", with a break
+std::string getTitleUp();
+std::string getUsedText();
+std::string getExpiredText();
+std::string getButton();
 // "100 bars"; a blank where there is nothing to count.
 std::string getAmountText(int amount, int type);
 

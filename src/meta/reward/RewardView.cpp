@@ -1,11 +1,8 @@
 #include "meta/reward/RewardView.h"
 
 #include "base/analytics/GameAnalyticsController.h"
-#include "base/language/LanguageData.h"
-#include "engine/util/StageUtil.h"
 #include "game/level/display/LevelDataGold.h"
 #include "meta/reward/RewardType.h"
-#include "meta/ui/MobileUserInterfaceView.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -16,12 +13,11 @@ namespace {
 
 Ref<Clip> fill(int type, int amount) {
     const auto clip = ClipLibrary::app().create("mcReward");
-    clip->text("$level").setText(LanguageData::localize(LanguageKey::PRIZE));
-    clip->text("$play.$text").setText(LanguageData::localize(LanguageKey::TO_CONTINUE));
+    clip->text("$level").setText(RewardType::getTitleUp());
+    clip->text("$play.$text").setText(RewardType::getButton());
     auto& line = clip->text("$amount");
     if (type == RewardType::EXPIRED || type == RewardType::USED) {
-        line.setMarkup(
-            LanguageData::localize(type == RewardType::USED ? LanguageKey::ALREADY_CLAIMED_PRIZE : LanguageKey::PRIZE_HAS_EXPIRED));
+        line.setMarkup(type == RewardType::USED ? RewardType::getUsedText() : RewardType::getExpiredText());
         line.y = clip->child("$title").y;
         line.setHeight(clip->child("$play").y - line.y);
         for (const auto* const part : {"$title", "$shine", "$icon", "$icon_bg"}) clip->child(part).visible = false;
@@ -29,7 +25,7 @@ Ref<Clip> fill(int type, int amount) {
     }
     auto& icon = clip->clip("$icon");
     icon.goToAndStop(type >= RewardType::GOLD && type <= RewardType::SWITCH ? type : icon.totalFrames());  // the last is a present
-    clip->text("$title").setText(Text::replace(LanguageData::localize(LanguageKey::YOU_WON_), "<BR>", " "));
+    clip->text("$title").setText(Text::replace(RewardType::getTitle(), "<BR>", " "));
     line.setText(RewardType::getAmountText(amount, type));
     return clip;
 }

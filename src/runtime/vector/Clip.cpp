@@ -122,6 +122,10 @@ void Clip::goToAndStop(int frame) {
     showFrame(frame);
 }
 
+bool Clip::hasFrame(std::string_view label) const {
+    return std::ranges::any_of(model->frames, [&](auto& frame) { return frame.label == label; });
+}
+
 void Clip::goToAndStop(std::string_view label) {
     for (const auto& frame : model->frames) {
         if (frame.label == label) return goToAndStop(frame.number);

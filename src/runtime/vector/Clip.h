@@ -29,6 +29,7 @@ public:
     // Frames count from 1 and may have names; a clip without frames has one. A number beyond the last frame shows the last.
     int totalFrames() const;
     int currentFrame() const { return current; }
+    bool hasFrame(std::string_view label) const;
     void goToAndStop(int frame);
     void goToAndStop(std::string_view label);
     // Lets the frames run in a circle while it is on the stage.

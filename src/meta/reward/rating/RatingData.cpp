@@ -1,0 +1,30 @@
+#include "meta/reward/rating/RatingData.h"
+
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageKey.h"
+
+namespace {
+
+using namespace LanguageKey;
+
+constexpr struct {
+    std::string_view title, description, ok, cancel;
+} STEPS[] = {
+    {RMW, DO_YOU_LIKE_THIS_GAME, YES, NO},
+    {I_LIKE_IT, WOULD_YOU_GIVE_US_5_STAR_RATING, YES, NOT_NOW},
+    {RMW, WOULD_YOU_RECOMEND_US, SHARE, ""},
+};
+
+std::string textOf(std::string_view key) { return key.empty() ? "" : LanguageData::localize(key); }
+
+}
+
+std::string RatingData::getTitle() { return textOf(STEPS[currentStep].title); }
+std::string RatingData::getDescription() { return textOf(STEPS[currentStep].description); }
+std::string RatingData::getOkText() { return textOf(STEPS[currentStep].ok); }
+std::string RatingData::getCancelText() { return textOf(STEPS[currentStep].cancel); }
+
+RatingData::FeedbackTexts RatingData::getFeedbackTexts() {
+    return {textOf(HOW_CAN_WE_HELP),        textOf(CAN_YOU_TELL_US_WHY), textOf(LEAVE_YOUR_COMMENT), textOf(YES), textOf(NO),
+            textOf(COMMENTS_SENT_THANK_YOU)};
+}
