@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/classic/ClassicButton.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/util/StageUtil.h"
@@ -37,6 +38,22 @@ Popup::Popup(Clip& clip, Options chosen)
     : scale(getScale(clip, chosen.bar)), window(make<GpuObject>(clip, scale)), container(window->container), options(std::move(chosen)) {}
 
 Popup::Popup(Ref<Container> content, Options chosen) : scale(getWindowScale()), container(std::move(content)), options(std::move(chosen)) {}
+
+Ref<Popup> Popup::live(const Ref<Clip>& clip, Options options) {
+    const int top = getTop(options.bar);
+    clip->setScale(getScale(*clip, options.bar));
+    clip->x = (StageUtil::STAGE_WIDTH - int(clip->width())) / 2;
+    clip->y = top + (StageUtil::STAGE_HEIGHT - top - int(clip->height())) / 2;
+    return make<Popup>(Ref<Container>(clip), std::move(options));
+}
+
+void Popup::addButton(Clip& part, const Callback& onClick) {
+    buttons.push_back(make<ClassicButton>(refTo(&part), onClick, Callback(), part.name == "$close"));
+}
+
+void Popup::removeButtons() {
+    for (const auto& button : std::exchange(buttons, {})) button->destroy();
+}
 
 double Popup::getScale(const Clip& clip, Bar bar) {
     const double room = StageUtil::STAGE_HEIGHT - getTop(bar);
@@ -90,6 +107,7 @@ void Popup::refreshVisibility() {
 void Popup::hide() {
     if (std::exchange(isClosing, true)) return;
     if (window) window->removeEvents();
+    removeButtons();
     container->touchable = false;
     BackKey::bind({this, &Popup::swallowBackKey});
     if (options.hidesOthers) refreshVisibility();
@@ -104,6 +122,7 @@ void Popup::destroy() {
     std::erase(open(), self);
     if (black) black->destroy();
     if (window) window->destroy(true);
+    removeButtons();
     container->destroy();
     BackKey::unbind({this, &Popup::swallowBackKey});
     end();

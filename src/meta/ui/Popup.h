@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/window/GpuObject.h"
 
+class ClassicButton;
 class Clip;
 class Quad;
 
@@ -34,6 +35,11 @@ public:
     Popup(Ref<Container> content, Options options);
     void build();
 
+    // The clip itself is the window, scaled and centred, and stays alive: its texts and parts may change at any time.
+    static Ref<Popup> live(const Ref<Clip>& clip, Options options);
+    // Makes a part of a live clip a button, until the window closes. One named "$close" answers the back key too.
+    void addButton(Clip& part, const Callback& onClick);
+
     // Pixels per unit of the art: getWindowScale(), or less for a clip that wouldn't fit the stage.
     static double getScale(const Clip& clip, Bar bar = Bar::covered);
 
@@ -50,10 +56,12 @@ public:
 private:
     void darken();
     void applyBar();
+    void removeButtons();
     void swallowBackKey() {}
     static void refreshVisibility();
     static void restoreBar();
 
     Options options;
     Ref<Quad> black;
+    std::vector<Ref<ClassicButton>> buttons;  // of a live clip
 };
