@@ -2,14 +2,22 @@
 
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/storage/Files.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "tools/looks/Exhibit.h"
 
+static Ref<Clip> findClip(const std::string& name) {
+    for (const auto& file : std::filesystem::directory_iterator(Files::package / "art/movies")) {
+        ClipLibrary movie;
+        if (movie.open(file.path()) && (movie.has(name) || file.path().filename() == name)) return movie.create(name);
+    }
+    return ClipLibrary::app().create(name);
+}
+
 // As large as the game shows it, on the colour of the meadow.
-static const Exhibit clip("clip:NAME", "a clip of the drawings, or a whole file: clip:store.svg", [](const std::string& name) {
+static const Exhibit clip("clip:NAME", "a clip of the drawings or movies, or a whole file: clip:store.svg", [](const std::string& name) {
     auto& stage = Stage::get();
-    const auto clip = ClipLibrary::app().create(name);
-    if (!clip) throw std::runtime_error("No drawing has " + name + ".");
+    const auto clip = findClip(name);
     constexpr double BORDER = 10;
     const Rect contents = clip->contents();
     const double scale = std::min(

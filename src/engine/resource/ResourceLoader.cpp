@@ -1,7 +1,10 @@
 #include "engine/resource/ResourceLoader.h"
 
+#include <algorithm>
+
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "runtime/core/Log.h"
 #include "runtime/display/Jpeg.h"
@@ -15,15 +18,28 @@ namespace {
 
 using Content = ResourceManager::Content;
 
+// What these movies would hold is among the application's own clips.
+constexpr std::array BUILT_IN = {Resource::TUTORIAL, Resource::POWERS, Resource::OWLS};
+
+Content getOwnLibrary() { return Ref<ClipLibrary>(Ref<ClipLibrary>(), &ClipLibrary::app()); }
+
 Content openMovie(const std::filesystem::path& file) {
     const auto movie = make<ClipLibrary>();
     return movie->open(file) ? Content(movie) : Content();
 }
 
-Content readPicture(const Http::Reply& reply) {
-    if (!reply.error.empty()) return {};
-    auto bitmap = Jpeg::read(reply.body);
-    if (!bitmap) bitmap = Png::read(reply.body);
+// The reader of drawings opens files, and keeps none of them open.
+Content readMovie(const std::string& fileName, const std::string& bytes) {
+    const auto file = Files::storage / fileName;
+    const auto movie = Files::write(file, bytes) ? openMovie(file) : Content();
+    std::error_code ignored;
+    std::filesystem::remove(file, ignored);
+    return movie;
+}
+
+Content readPicture(const std::string& bytes) {
+    auto bitmap = Jpeg::read(bytes);
+    if (!bitmap) bitmap = Png::read(bytes);
     return bitmap ? Content(make<Bitmap>(std::move(*bitmap))) : Content();
 }
 
@@ -42,10 +58,18 @@ void ResourceLoader::load(const std::string& name, const std::string& address, c
         (isThere ? onComplete : onError)(name);
     };
 
-    const auto movie = Files::package / "art/movies" / (name + ".svg");
-    if (std::filesystem::exists(movie)) return Steps::answer([=] { finish(openMovie(movie)); });
-    Http::send({address}, {&resources, [=](const Http::Reply& reply) {
-                               if (!reply.error.empty()) trace("[RESOURCE] ", name, ": ", reply.error);
-                               finish(readPicture(reply));
-                           }});
+    const auto fileName = std::filesystem::path(address.substr(0, address.find('?'))).filename();
+    // Pictures go by their addresses, which come from outside: whatever these end in, they open no file.
+    const bool isMovie = name != address && fileName.extension() == ".svg";
+    if (isMovie) {
+        const auto shipped = Files::package / "art/movies" / fileName;
+        if (std::filesystem::exists(shipped)) return Steps::answer([=] { finish(openMovie(shipped)); });
+        if (std::ranges::count(BUILT_IN, name)) return Steps::answer([=] { finish(getOwnLibrary()); });
+    }
+    const auto onReply = [=](const Http::Reply& reply) {
+        if (reply.error.empty()) return finish(isMovie ? readMovie(fileName, reply.body) : readPicture(reply.body));
+        trace("[RESOURCE] ", name, ": ", reply.error);
+        finish({});
+    };
+    Http::send({address}, {&resources, onReply});
 }

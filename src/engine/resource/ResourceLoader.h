@@ -8,8 +8,8 @@ namespace ResourceLoader {
 
 using Receiver = CallbackWith<const std::string&>;  // is told the name
 
-// What is there already is told at once, everything else on a later step. The movies of the package go by their names alone; pictures
-// come from their address. With `showsLoader`, "Loading..." covers the screen meanwhile.
+// What is there already is told at once, everything else on a later step. An address that ends in ".svg" is a movie's: where the package
+// has a file of that name, it isn't fetched. With `showsLoader`, "Loading..." covers the screen meanwhile.
 void load(const std::string& name, const std::string& address, const Receiver& onComplete = {}, const Receiver& onError = {},
           bool showsLoader = false);
 

@@ -58,6 +58,9 @@ struct Listener : Owner {
 
 }
 
+constexpr auto MOVIE = R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:inkscape="http://www.inkscape.org/namespaces/inkscape">
+                          <g inkscape:label="mcArrow"><rect width="10" height="4"/></g></svg>)";
+
 struct Loaders : testing::Test {
     StorageFolder home;
     const Ref<Listener> listener = make<Listener>();
@@ -68,6 +71,7 @@ struct Loaders : testing::Test {
         Http::carrier = make<StandInNetwork>([this](const Http::Request& request) {
             asked++;
             const bool isPhoto = request.address.ends_with(".jpg");
+            if (request.address.ends_with("chest.svg")) return ServerReply::of(MOVIE);
             if (request.address.ends_with("gone")) return ServerReply{{"404", 404}};
             return ServerReply::of(isPhoto ? photo() : request.address.ends_with("broken") ? "[1," : "[1, 2]");
         });
@@ -82,7 +86,7 @@ struct Loaders : testing::Test {
     }
 };
 
-TEST_F(Loaders, BringPicturesOnceAndMoviesFromThePackage) {
+TEST_F(Loaders, BringPicturesOnce) {
     EXPECT_EQ(load("anna", "anna.jpg"), "up | down anna ");
     const auto picture = ResourceManager::getInstance().getPicture("anna");
     ASSERT_TRUE(picture);
@@ -92,15 +96,22 @@ TEST_F(Loaders, BringPicturesOnceAndMoviesFromThePackage) {
     EXPECT_EQ(asked, 1);
     for (const char* file : {"gone", "no-picture"}) EXPECT_EQ(load("bert", file), "up | down no-bert ");
     EXPECT_FALSE(ResourceManager::getInstance().exists("bert"));
+}
 
+TEST_F(Loaders, BringMoviesFromThePackageOrElseFromTheirAddress) {
     auto& resources = ResourceManager::getInstance();
-    EXPECT_FALSE(resources.getDisplayObjectFromResource("tutorial", "mcArrow"));
-    Files::write(Files::package / "art/movies/tutorial.svg",
-                 R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:inkscape="http://www.inkscape.org/namespaces/inkscape">
-                    <g inkscape:label="mcArrow"><rect width="10" height="4"/></g></svg>)");
-    EXPECT_EQ(load("tutorial", ""), "up | down tutorial ");
-    ASSERT_TRUE(resources.getDisplayObjectFromResource("tutorial", "mcArrow"));
-    EXPECT_EQ(resources.getDisplayObjectFromResource("tutorial", "mcArrow")->width(), 10);
+    EXPECT_FALSE(resources.getDisplayObjectFromResource("christmasGifts", "mcArrow"));
+    Files::write(Files::package / "art/movies/gifts.svg", MOVIE);
+    EXPECT_EQ(load("christmasGifts", "swf/gifts.svg?nocache=7"), "up | down christmasGifts ");
+    EXPECT_EQ(load("tutorial", "swf/tutorial.svg"), "up | down tutorial ") << "the application's own clips";
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(load("chest", "swf/chest.svg"), "up | down chest ");
+    EXPECT_EQ(load("versus", "swf/versus.svg"), "up | down no-versus ") << "the reply is no drawing";
+    for (const auto* const movie : {"christmasGifts", "chest"}) {
+        const auto clip = resources.getDisplayObjectFromResource(movie, "mcArrow");
+        ASSERT_TRUE(clip) << movie;
+        EXPECT_EQ(clip->width(), 10);
+    }
 }
 
 TEST_F(Loaders, EndOnceWhateverComesOfARecord) {
