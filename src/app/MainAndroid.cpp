@@ -51,7 +51,6 @@
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "meta/account/LocalData.h"
-#include "meta/account/OfflineLedger.h"
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/DataLoderController.h"
 #include "meta/map/AssetController.h"
@@ -74,6 +73,7 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "base/player/Ledger.h"
 
 namespace {
 
@@ -195,6 +195,7 @@ void MainAndroid::onServerSilent() {
 void MainAndroid::onFeaturesLoaded() {
     NocacheUtil::setDailyCache();
     SyncController::getInstance().init(database);
+    LocalData::queueOldLedger();
     MobileSections::init();
     LoopManager::getInstance().start();
     RankingGlobal::hasRanking = true;
@@ -236,7 +237,6 @@ void MainAndroid::checkPlayer() {
                           isServerSilent ? 0 : LOGIN_PATIENCE);
     } else {
         LocalData::init();
-        OfflineLedger::open();
         delayedCall(0.1, {this, &MainAndroid::initializeGame});
     }
 }
@@ -247,6 +247,7 @@ void MainAndroid::initializeGame() {
     trace("[MAIN] init game");
     dataLoader = make<DataLoaderView>();
     DataLoderController::getInstance().init(classic(), dataLoader);
+    Ledger::payLeftovers();
     RewardsController::getInstance().init();
     TransactionController::getInstance().init();
     BoosterController::getInstance().init();

@@ -9,7 +9,6 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "meta/account/LocalData.h"
-#include "meta/account/OfflineLedger.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -17,6 +16,7 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
+#include "engine/storage/States.h"
 
 namespace {
 
@@ -30,9 +30,7 @@ bool hasDailyReward() { return player().model.getDaily()["received"].toText() ==
 
 void PlayerLogin::checkToken() {
     auto& network = SocialNetworkController::getInstance();
-    token = network.getSavedFacebookToken().toText();
-    if (token.empty()) token = network.getFacebookToken().toText();
-    if (token.empty()) return playAsGuest();
+    if (network.getSavedFacebookToken().toText().empty() && !network.isConnected()) return playAsGuest();
     LocalData::loadingFacebook = LocalData::loadedFacebook = true;
     limit = delayedCall(FACEBOOK_CONNECT_TIME, {this, [this] { onFacebookConnectResponse(false); }});
     network.connectFacebook({this, &PlayerLogin::onFacebookConnectResponse}, SocialNetworkController::AT_START);
@@ -47,6 +45,8 @@ void PlayerLogin::onFacebookConnectResponse(bool isSignedIn) {
     }
     SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
     limit = timeout(patience * 1000, {this, &PlayerLogin::playMeanwhile});
+    // The saved token may have run out, or be somebody else's; the network's is the one that all other calls carry.
+    const auto token = SocialNetworkController::getInstance().getFacebookToken().toText();
     server().saveToken(token, {this, &PlayerLogin::onLogin}, {this, [this] { onLogin({}); }});
 }
 
@@ -54,32 +54,44 @@ void PlayerLogin::onLogin(const Value& reply) {
     progress(0.5);
     LocalData::loadingFacebook = false;
     if (RankingGlobal::hasFacebookData) return;  // the player has not waited for this, and signed in by a button
+    if (reply.has("error")) SharedObjectPersist::getInstance().removeData(States::USER_DATA_ACCESS_TOKEN);
     if (!reply.isObject() || reply.has("error")) return playAsGuest();
     RankingGlobal::hasFacebookData = true;
-    OfflineLedger::settle({this, &PlayerLogin::callServices});
+    callServices();
 }
 
 void PlayerLogin::callServices() {
     server().getFriendsData({this, &PlayerLogin::onFriends});
     server().getReceivedGifts({this, &PlayerLogin::onReceivedGifts});
-    server().getOptimizedGameInit({this, &PlayerLogin::onInitCompleted}, {this, [this] { onInitCompleted({}); }});
+    server().getOptimizedGameInit({this, [this, stamp = AccountRecord::getStamp()](const Value& reply) { onRecord(reply, stamp); }},
+                                  {this, [this] { onInitCompleted({}, {}); }});
     FriendsController::getInstance().loadSentGifts({this, &PlayerLogin::manageInbox});
 }
 
-void PlayerLogin::onInitCompleted(const Value& reply) {
+void PlayerLogin::onRecord(const Value& reply, AccountRecord::Stamp stamp) {
+    if (!AccountRecord::needsInventory(reply)) return onInitCompleted(reply, stamp);
+    const auto onInventory = [=, this](const Value& items) {
+        auto whole = reply;
+        whole.set("inventory", items["inventory"]);
+        onInitCompleted(whole, stamp);
+    };
+    server().getInventoryData({this, onInventory}, {this, [this] { onInitCompleted({}, {}); }});
+}
+
+void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp) {
     limit.cancel();
     progress(0.5);
     // A guest who plays already has to be on a screen before somebody else can take his place.
     when([] { return !LocalData::initialized || !ScreenManager::getInstance().getCurrentScreenId().empty(); },
-         [=, this] { takeAccount(reply); });
+         [=, this] { takeAccount(reply, stamp); });
 }
 
-void PlayerLogin::takeAccount(const Value& reply) {
+void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
     const int shownLevel = player().model.maxLevel;
-    hasAccount = !reply.has("error") && UserDataLoaderHelper::loadUserData(reply);
+    Value data = reply.object();
+    data.set("friend", earlyFriends);
+    hasAccount = !reply.has("error") && AccountRecord::getInstance().take(data, stamp);
     if (!hasAccount) return playAsGuest();
-    // The server's list of items comes later, or never: until then the player has those that the device remembers.
-    if (!reply.has("inventory")) UserDataLoaderHelper::loadUserDataInventory(Value::Object{{"inventory", LocalData::inventory()}});
     if (LocalData::initialized) {
         UserDataLoaderHelper::showProfile();
         // Not under an open window.
@@ -96,11 +108,16 @@ void PlayerLogin::takeAccount(const Value& reply) {
 
 void PlayerLogin::onFriends(const Value& reply) {
     auto& friends = FriendsController::getInstance();
-    UserDataLoaderHelper::loadUserDataFriend(reply);
+    // The record tells which of their gifts are today's, and they tell who sent the player's.
+    if (hasAccount) {
+        UserDataLoaderHelper::loadUserDataFriend(reply);
+        UserDataLoaderHelper::loadUserDataGifts();
+    } else {
+        earlyFriends = reply["friend"];
+    }
     friends.loadFriendsCount();
-    // It belongs to the player's record, which would empty it if it came later.
-    const auto onInventory = [this](const Value& items) {
-        if (items["inventory"].isList()) when([this] { return hasAccount; }, [=] { UserDataLoaderHelper::loadUserDataInventory(items); });
+    const auto onInventory = [this, stamp = AccountRecord::getStamp()](const Value& items) {
+        when([this] { return hasAccount; }, [=] { AccountRecord::getInstance().takeInventory(items, stamp); });
     };
     server().getInventoryData({this, onInventory});
     friends.loadNonPlayingFriendsData();
@@ -138,7 +155,6 @@ void PlayerLogin::playMeanwhile() {
     const bool isLoggedIn = RankingGlobal::hasFacebookData;
     LocalData::init();
     RankingGlobal::hasFacebookData = isLoggedIn;
-    if (!isLoggedIn) OfflineLedger::open();
     ready();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/net/RequestError.h"
 #include "runtime/time/Calls.h"
+#include "meta/account/AccountRecord.h"
 
 // Finds out who plays: a guest, or somebody whom the social network knows, with the record that the game server keeps of them. Whatever
 // goes wrong or takes too long ends as a guest. A login that succeeds after all takes the guest's place, also in the middle of the game.
@@ -19,8 +20,9 @@ private:
     void onFacebookConnectResponse(bool isSignedIn);
     void onLogin(const Value& reply);
     void callServices();
-    void onInitCompleted(const Value& reply);
-    void takeAccount(const Value& reply);
+    void onRecord(const Value& reply, AccountRecord::Stamp stamp);
+    void onInitCompleted(const Value& reply, AccountRecord::Stamp stamp);
+    void takeAccount(const Value& reply, AccountRecord::Stamp stamp);
     void onFriends(const Value& reply);
     void onReceivedGifts(const Value& reply);
     void manageInbox();
@@ -34,7 +36,7 @@ private:
     const Callback ready;
     const CallbackWith<double> progress;
     const double patience;
-    std::string token;
+    Value earlyFriends;  // that came before the record
     TimedCall limit;
     bool hasAccount = false;  // the server's record is the profile
 };

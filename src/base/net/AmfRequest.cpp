@@ -7,6 +7,11 @@ Http::Request AmfRequest::encode(const std::string& address, const std::string& 
     return {address, Amf::writePacket({service, "/1", Value::List{parameters}}), {"Content-Type: application/x-amf"}};
 }
 
+Http::Request AmfRequest::encode() {
+    account = SyncController::getInstance().getOpenAccount();
+    return encode(address, service, parameters);
+}
+
 Value AmfRequest::read(const std::string& body) {
     for (const auto& message : Amf::readPacket({body.begin(), body.end()})) {
         if (message.target == "/1/onResult") return message.body;
@@ -16,7 +21,7 @@ Value AmfRequest::read(const std::string& body) {
 }
 
 void AmfRequest::onGivenUp() {
-    if (!Http::hasHost(address)) return;
+    if (key.empty() || !Http::hasHost(address)) return;
     // As it was sent: the caller may have changed the object since.
-    SyncController::getInstance().store(service, Amf::readPacket(request.body).at(0).body.at(0));
+    SyncController::getInstance().store({account, false, service, Amf::readPacket(request.body).at(0).body.at(0)}, key);
 }

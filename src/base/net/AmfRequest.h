@@ -1,7 +1,7 @@
 #pragma once
 #include "base/net/GatewayRequest.h"
 
-// A remoting call. When it can't be delivered, it waits in the SyncController's queue.
+// A remoting call. When one that writes can't be delivered, it waits in the SyncController's queue.
 class AmfRequest : public GatewayRequest {
 public:
     using GatewayRequest::GatewayRequest;
@@ -14,7 +14,9 @@ protected:
     void onGivenUp() override;
 
 private:
-    Http::Request encode() override { return encode(address, service, parameters); }
+    Http::Request encode() override;
     Value decode(const std::string& body) const override { return read(body); }
     const char* kind() const override { return "AMF"; }
+
+    std::string account;  // that was signed in when it was sent
 };

@@ -3,6 +3,8 @@
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 
+constexpr size_t LONGEST_ADDRESS = 7 * 1024;  // common servers stop at 8 KB
+
 Http::Request ApiRequest::encode(const std::string& address, const std::string& service, Value& parameters) {
     parameters.set("t", int64_t(Steps::date().milliseconds));
     if (!service.empty()) {
@@ -10,7 +12,10 @@ Http::Request ApiRequest::encode(const std::string& address, const std::string& 
         if (const auto slash = target.find('/'); slash != target.npos) target[slash] = '.';
         parameters.set("target_uri", target);
     }
-    return {Http::withQuery(address, parameters)};
+    const auto whole = Http::withQuery(address, parameters);
+    if (whole.size() <= LONGEST_ADDRESS || service.empty()) return {whole};
+    const auto fields = Http::withQuery("", parameters).substr(1);
+    return {address, Value::Bytes(fields.begin(), fields.end()), {"Content-Type: application/x-www-form-urlencoded"}};
 }
 
 Value ApiRequest::read(const std::string& body) {

@@ -14,31 +14,42 @@
 #include "engine/storage/States.h"
 #include "runtime/core/Log.h"
 #include "runtime/services/SocialNetwork.h"
+#include "base/player/Ledger.h"
+#include "runtime/storage/Secrets.h"
 
 namespace {
 
-bool mayPass(int gates, int login) { return !(gates & login) || RankingGlobal::hasFacebookData; }
-
 Value accessToken() { return SocialNetwork::getToken(); }
+
+GameRequestController::LevelResult withBestSince(GameRequestController::LevelResult result) {
+    result.stars = std::max(result.stars, States::getData(Text::join(States::LEVEL_STARS, result.levelId)).toInt());
+    result.points = std::max(result.points, States::getData(Text::join(States::LEVEL_MAX_POINTS, result.levelId)).toInt());
+    const auto& player = UserDataController::getInstance().model;
+    if (!result.maxLevel.empty() && player.maxLevel > Value(result.maxLevel).toInt()) {
+        result.maxLevel = std::to_string(player.maxLevel);
+        result.sectionId = player.userSectionID();
+    }
+    return result;
+}
 
 }
 
 void GameRequestController::http(String service, int gates, Record parameters, OnReply then, OnError otherwise, int attempts) {
-    if (!mayPass(gates, LOGIN)) return;
+    if (gates & LOGIN && !RankingGlobal::hasFacebookData) return;
     if (gates & TOKEN) parameters["access_token"] = accessToken();
-    make<ApiRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, attempts, otherwise);
+    const auto key = gates & WRITE ? Secrets::makeId() : "";
+    make<ApiRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, attempts, otherwise, key);
 }
 
-void GameRequestController::remoting(String service, int gates, Value parameters, const OnReply& then) {
-    if (!mayPass(gates, LOGIN)) return;
+void GameRequestController::remoting(String service, int gates, Value parameters, const OnReply& then, const OnError& otherwise) {
     if (gates & TOKEN) parameters.set("access_token", accessToken());
-    if (!(gates & QUEUED)) {
-        make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then);
-    } else if (DeviceNetController::getInstance().hasInternet()) {
-        SyncController::getInstance().send(std::string(service), parameters, then);
-    } else {
-        SyncController::getInstance().store(std::string(service), parameters);
-    }
+    const bool isQueued = gates & (QUEUED | OWNED);
+    if (const auto account = Ledger::getAccount(); isQueued && !account.empty())
+        return SyncController::getInstance().send({account, bool(gates & OWNED), std::string(service), parameters}, then, otherwise);
+    // Between the login and the record the player is still a guest, and brings everything along at the first connect.
+    if (gates & LOGIN && (isQueued || !RankingGlobal::hasFacebookData)) return;
+    const auto key = gates & READ ? "" : Secrets::makeId();
+    make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, AmfRequest::ATTEMPTS, otherwise, key);
 }
 
 void GameRequestController::saveToken(String token, OnReply then, OnError otherwise) {
@@ -56,7 +67,7 @@ void GameRequestController::saveCoins(int difference, OnReply then) {
     Record change = {{"coins", difference}};
     if (difference > 0) change["total_obtained_coins"] = difference;
     if (difference < 0) change["total_used_coins"] = -difference;
-    amf("object/save", TOKEN | LOGIN | QUEUED, user(change), then);
+    amf("object/save", TOKEN | LOGIN | OWNED, user(change), then);
 }
 
 void GameRequestController::saveDailyReward(int amount, OnReply then) {
@@ -65,13 +76,22 @@ void GameRequestController::saveDailyReward(int amount, OnReply then) {
     daily.set("received", true);
     daily.set("last", Text::of(std::round(now().milliseconds / 1000)));
     player.setDaily(daily);
-    if (!RankingGlobal::hasFacebookData) return States::setData(States::USER_DATA_DAILY_DATE, now().milliseconds);
-    amf("object/save", TOKEN | LOGIN, user({{"daily", daily}}), then);
-    daily.set("amount", amount);
-    amf("Object/save_daily_log", LOGIN, data(Record{{"daily", daily}}));
+    States::setData(States::USER_DATA_DAILY_DATE, now().milliseconds);
+    saveDaily(daily, then);
+    auto entry = daily.object();
+    entry["amount"] = amount;
+    amf("Object/save_daily_log", LOGIN | QUEUED, data(Record{{"daily", entry}}));
 }
 
 void GameRequestController::syncLevelResults(const LevelResult& result, OnReply then) {
+    const auto onReply = [this, result, then](const Value& reply) {
+        if (!reply.has("saved") || reply.has("error")) sendLevelResult(withBestSince(result), {});
+        then(reply);
+    };
+    sendLevelResult(result, {this, onReply});
+}
+
+void GameRequestController::sendLevelResult(const LevelResult& result, OnReply then) {
     Record level = {{"level_id", result.levelId}, {"number", result.number}, {"stars", result.stars}, {"points", result.points}};
     // The server then knows that the level was played without it.
     if (!DeviceNetController::getInstance().hasInternet()) level["skip"] = "true";
@@ -81,17 +101,7 @@ void GameRequestController::syncLevelResults(const LevelResult& result, OnReply 
                   {"last_played_level", result.lastPlayedLevel},
                   {"map", Record{{"current_section_id", result.sectionId}}}};
     }
-    const auto save = data(Record{{"level", Value::List(1, level)}, {"user", player}});
-    // Sending it twice does no harm, so what the server doesn't say it has kept goes again later.
-    const auto onReply = [save, then](const Value& reply) {
-        if (!reply.has("saved") || reply.has("error")) {
-            auto again = save;
-            again["access_token"] = accessToken();
-            SyncController::getInstance().store("object/save", again);
-        }
-        then(reply);
-    };
-    amf("object/save", TOKEN | LOGIN | QUEUED, save, {this, onReply});
+    amf("object/save", TOKEN | LOGIN | OWNED, data(Record{{"level", Value::List(1, level)}, {"user", player}}), then);
 }
 
 void GameRequestController::saveRecord(Value levelId, bool lost, bool isClose) {
@@ -125,9 +135,7 @@ void GameRequestController::saveHintLog(Value levelId, const HintUse& use, OnRep
 }
 
 void GameRequestController::updateInventoryItem(Value id, int amount, bool create, OnReply then) {
-    Record change = {{"itemId", id}, {"quantity", amount}};
-    if (create) change["create"] = true;
-    amf("Inventory/update", TOKEN | LOGIN | QUEUED, change, then);
+    amf("Inventory/update", TOKEN | LOGIN | OWNED, {{"itemId", id}, {"quantity", amount}, {"create", create}}, then);
 }
 
 void GameRequestController::saveSource(int maxLevel, String type) {
@@ -140,7 +148,7 @@ void GameRequestController::versusCreate(Value levelId, Value friendId, int chal
     amf("Versus/create_challenge", LOGIN, data(challenge), then);
 }
 
-void GameRequestController::getDayWord(OnReply then) { amf("Dayword/get_word", FREE, {{"language", LanguageData::LANGUAGE}}, then); }
+void GameRequestController::getDayWord(OnReply then) { amf("Dayword/get_word", READ, {{"language", LanguageData::LANGUAGE}}, then); }
 
 void GameRequestController::saveDayWord(Value id, OnReply then) {
     amf("Dayword/save", FREE, {{"id", id}, {"language", LanguageData::LANGUAGE}}, then);

@@ -4,7 +4,7 @@
 #include "runtime/time/Steps.h"
 
 // Everything that the game asks of its server and tells it: a function for each service, with who may send it and what it sends. A reply
-// reaches the callback as it came. A call that may not be sent, or comes to nothing, calls nobody back.
+// reaches the callback as it came. A call that may not be sent calls nobody back; one that comes to nothing, only its `otherwise`.
 class GameRequestController : public Owner {
 public:
     static GameRequestController& getInstance() { return single<GameRequestController>(); }
@@ -18,17 +18,22 @@ private:
 
     enum Gate {
         FREE = 0,    // always sent, for guests too
-        LOGIN = 1,   // only while the player is logged in with the social network
+        LOGIN = 1,   // only for an account
         TOKEN = 2,   // with the network's access token
-        QUEUED = 4,  // without a network it is stored at once, to be sent later
+        READ = 4,    // a remoting call that changes nothing: it is never stored
+        WRITE = 8,   // a call by HTTP that changes something: the server counts it once
+        QUEUED = 16, // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
+        OWNED = 32,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
     };
 
     // Lost when all attempts fail.
     void http(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}, int attempts = 5);
-    // Stored when all attempts fail.
-    void amf(String service, int gates, Record parameters, OnReply then = {}) { remoting(service, gates, std::move(parameters), then); }
-    void amf(String service, int gates, OnReply then = {}) { remoting(service, gates, {}, then); }
-    void remoting(String service, int gates, Value parameters, const OnReply& then);
+    // Stored when all attempts fail, and then `otherwise` hears of it.
+    void amf(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}) {
+        remoting(service, gates, std::move(parameters), then, otherwise);
+    }
+    void amf(String service, int gates, OnReply then = {}, OnError otherwise = {}) { remoting(service, gates, {}, then, otherwise); }
+    void remoting(String service, int gates, Value parameters, const OnReply& then, const OnError& otherwise);
 
     static Record data(Value content) { return {{"data", std::move(content)}}; }
     static Record user(Record changes) { return data(Record{{"user", std::move(changes)}}); }
@@ -41,22 +46,24 @@ public:
     void checkLogin();
     void getOptimizedGameInit(OnReply then, OnError otherwise) { http("object/find", FREE, data("user,level"), then, otherwise); }
     void getFriendsData(OnReply then) { http("object/find", FREE, data("friend"), then); }
-    void getInventoryData(OnReply then) { http("object/find", FREE, data("inventory"), then); }
+    void getInventoryData(OnReply then, OnError otherwise = {}) { http("object/find", FREE, data("inventory"), then, otherwise); }
+    void getHoldings(OnReply then, OnError otherwise) { http("object/find", FREE, data("user,inventory"), then, otherwise); }
     void getGameInit(OnReply then) { http("object/find", TOKEN, data("user,level,friend,inventory"), then); }
     void getUserInitData(String part, OnReply then) { http("object/find", FREE, data(Value::List{part}), then); }
     // What was reached on this device, for the player's record: {data: {max_level, stages: [{stage, points, stars}]}}.
     void syncObject(const Value& progress, OnReply then) { http("Object/sync", FREE, progress.object(), then); }
-    void loadConfig(OnReply then) { amf("game/config", FREE, then); }
+    void loadConfig(OnReply then) { amf("game/config", READ, then); }
     void sendLog(String message) { http("log/add", LOGIN, {{"message", message}}, {}, {}, 1); }
 
     // The player's record
 
     void addHearts(int amount, OnReply then = {}) {
-        amf("object/save", TOKEN | LOGIN, user({{"hearts", amount}, {"hearts_date", now()}}), then);
+        amf("object/save", TOKEN | LOGIN | OWNED, user({{"hearts", amount}, {"hearts_date", now()}}), then);
     }
-    void heartsUpdateDate() { amf("object/save", FREE, user({{"hearts_date", now()}})); }
-    void saveDailySpinDate() { amf("object/save", FREE, user({{"daily_spin", now()}})); }
+    void heartsUpdateDate() { amf("object/save", OWNED, user({{"hearts_date", now()}})); }
+    void saveDailySpinDate() { amf("object/save", OWNED, user({{"daily_spin", now()}})); }
     void saveCoins(int difference, OnReply then = {});
+    void saveDaily(const Value& daily, OnReply then = {}) { amf("object/save", TOKEN | LOGIN | OWNED, user({{"daily", daily}}), then); }
     void saveDailyReward(int amount, OnReply then = {});
     void syncMetricsTutorialLevel1Step1(bool saw, OnReply then = {}) {
         amf("object/save", LOGIN, user({{"metrics", Record{{"tutorial_pass1_stage1_saw", saw}}}}), then);
@@ -64,19 +71,20 @@ public:
     void syncMetricsLastTimeEnteredLevel(String text, OnReply then = {}) {
         amf("object/save", LOGIN, user({{"last_started_level", text}}), then);
     }
-    void saveFacebookConnectReward(OnReply then) { amf("object/save", TOKEN, user({{"has_facebook_connect", true}}), then); }
-    void saveContinue() { amf("object/save", TOKEN, user({{"used_first_continue", true}})); }
+    void saveFacebookConnectReward(OnReply then = {}) { amf("object/save", TOKEN | OWNED, user({{"has_facebook_connect", true}}), then); }
+    void saveContinue() { amf("object/save", TOKEN | OWNED, user({{"used_first_continue", true}})); }
     void saveLastAction(Value levelId, int index, String action) {
         amf("object/save", TOKEN | LOGIN, user({{"last_action", Record{{"level_id", levelId}, {"number", index}, {"action", action}}}}));
     }
     void saveEventReward(const std::string& type, OnReply then = {}) {
-        amf("object/save", FREE, user({{"date", now()}, {"event_progress", Record{{type, true}}}}), then);
+        amf("object/save", OWNED, user({{"date", now()}, {"event_progress", Record{{type, true}}}}), then);
     }
     void saveUserEmail(String email, OnReply then = {}) {
         amf("object/save", FREE, user({{"email", email}, {"email_updated_at", now()}}), then);
     }
-    void saveValentinesSale(OnReply then = {}) { amf("object/save", FREE, user({{"valentines_sale", true}}), then); }
-    void getUserStars(OnReply then) { amf("user/stars", FREE, then); }
+    void saveValentinesSale(OnReply then = {}) { amf("object/save", OWNED, user({{"valentines_sale", true}}), then); }
+    void saveStarterPack() { amf("object/save", LOGIN | OWNED, user({{"has_starter_pack", true}})); }
+    void getUserStars(OnReply then) { amf("user/stars", READ, then); }
 
     // Levels. Each play has an id, from generateInstance: `type` is "LEVEL_007", "VERSUS_007" or "CHALLENGE_".
 
@@ -85,8 +93,9 @@ public:
         int points = 0, stars = 0;
         std::string maxLevel, lastPlayedLevel;
     };
-    void generateInstance(String type, OnReply then) { amf("instance/generate", TOKEN | LOGIN, {{"type", type}}, then); }
+    void generateInstance(String type, OnReply then) { amf("instance/generate", TOKEN | LOGIN | READ, {{"type", type}}, then); }
     void stopInstance(OnReply then = {}) { http("instance/stop", FREE, {}, then); }
+    // What the server refuses goes once more, with the best that the player has by then.
     void syncLevelResults(const LevelResult& result, OnReply then = {});
     void saveRecord(Value levelId, bool lost, bool isClose);
     void saveLevelLog(Value levelId, bool lost, bool isClose, OnReply then = {});
@@ -110,7 +119,7 @@ public:
     void saveHintLog(Value levelId, const HintUse& use, OnReply then = {});
     // `amount` is the change; below 0 when some were spent.
     void updateInventoryItem(Value id, int amount, bool create = false, OnReply then = {});
-    void saveInventoryPack(const Value& pack) { amf("Inventory/save_pack", LOGIN, {{"packData", pack}}); }
+    void saveInventoryPack(const Value& pack) { amf("Inventory/save_pack", LOGIN | OWNED, {{"packData", pack}}); }
 
     // Experiments
 
@@ -127,20 +136,20 @@ public:
     void getReceivedGifts(OnReply then) { http("Facebook/gifts", TOKEN | LOGIN, {}, then); }
     void checkSentGift(OnReply then) { http("Facebook/gift_sent", TOKEN | LOGIN, {}, then); }
     // {gift_id, facebook_id: [who gets it], request_id}
-    void sendGift(const Value& gift, OnReply then = {}) { http("Facebook/gift_send", LOGIN, gift.object(), then); }
-    void receiveGift(Value id, OnReply then = {}) { amf("Facebook/gift_receive", TOKEN | LOGIN, {{"id", id}}, then); }
-    void receiveAllGifts(Value::List ids, OnReply then = {}) { amf("Facebook/gift_receive_all", TOKEN | LOGIN, {{"ids", ids}}, then); }
+    void sendGift(const Value& gift, OnReply then = {}) { http("Facebook/gift_send", LOGIN | WRITE, gift.object(), then); }
+    void receiveGift(Value id, OnReply then = {}) { amf("Facebook/gift_receive", TOKEN | LOGIN | OWNED, {{"id", id}}, then); }
+    void receiveAllGifts(Value::List ids, OnReply then = {}) { amf("Facebook/gift_receive_all", TOKEN | LOGIN | OWNED, {{"ids", ids}}, then); }
     void getNonPlayingFriends(int limit, OnReply then) {
         http("Facebook/invitable_friends", TOKEN | LOGIN, data(Record{{"limit", limit}}), then);
     }
     void getFriendsCount(OnReply then) { http("Facebook/friends_count", TOKEN | LOGIN, {}, then); }
-    void getFriendsOrder(OnReply then) { amf("Facebook/friends_order", LOGIN, then); }
+    void getFriendsOrder(OnReply then, OnError otherwise = {}) { amf("Facebook/friends_order", LOGIN | READ, then, otherwise); }
     // `digest` is made of the list of friends.
-    void updateFriends(String digest, OnReply then = {}) { amf("Facebook/friend", TOKEN, {{"token", digest}}, then); }
-    void getUserLike(OnReply then) { amf("Facebook/like", LOGIN, then); }
+    void updateFriends(String digest, OnReply then = {}) { amf("Facebook/friend", TOKEN | READ, {{"token", digest}}, then); }
+    void getUserLike(OnReply then) { amf("Facebook/like", LOGIN | READ, then); }
     void getPointsTotalRankingByLevelID(int levelId, OnReply then) {
         const Record asked = {{"period", "total"}, {"attribute", "points"}, {"object", "level"}, {"object_id", levelId}, {"friends", true}};
-        amf("ranking/get", TOKEN | LOGIN, asked, then);
+        amf("ranking/get", TOKEN | LOGIN | READ, asked, then);
     }
     void shareImage(Value::Bytes jpeg, String description, String word, OnReply then = {}) {
         amf("Facebook/share_image", LOGIN, {{"byteArray", std::move(jpeg)}, {"description", description}, {"word", word}}, then);
@@ -154,49 +163,49 @@ public:
         amf("Object/save_share_log", FREE, data(Record{{"type", type}, {"saw", saw}, {"showed", showed}, {"shared", shared}}), then);
     }
     void getLink(OnReply then) { amf("Link/create", FREE, then); }
-    void getLinkFriends(OnReply then) { amf("Link/farm_get", FREE, then); }
+    void getLinkFriends(OnReply then) { amf("Link/farm_get", READ, then); }
     void setLinkViewed(Value::List ids, OnReply then = {}) { amf("Link/farm_view", FREE, {{"ids", ids}}, then); }
 
     // Store, sales and purchases
 
     // "infinite_hearts" or "infinite_hearts_half"
-    void saveDailyDeal(String type, OnReply then = {}) { amf("Store/daily_deal", FREE, {{"type", type}}, then); }
-    void getTimeSincePurchase(OnReply then) { amf("Object/time_since_purchase", FREE, Record(), then); }
+    void saveDailyDeal(String type, OnReply then = {}, OnError otherwise = {}) { amf("Store/daily_deal", OWNED, {{"type", type}}, then, otherwise); }
+    void getTimeSincePurchase(OnReply then, OnError otherwise = {}) { amf("Object/time_since_purchase", READ, Record(), then, otherwise); }
     void savePurchase(String id, Value price, String currency, String reason) {
-        amf("Mobile/sync_purchase", FREE, {{"id", id}, {"price", price}, {"currency", currency}, {"reason", reason}});
+        amf("Mobile/sync_purchase", LOGIN | OWNED, {{"id", id}, {"price", price}, {"currency", currency}, {"reason", reason}});
     }
     void getStoreGifts(OnReply then) { http("Store/get_gifts", FREE, {}, then); }
     void sendStoreGift(Value to, Value packageId, OnReply then = {}) {
-        amf("Store/save_gift", FREE, {{"userId", to}, {"packageId", packageId}}, then);
+        amf("Store/save_gift", OWNED, {{"userId", to}, {"packageId", packageId}}, then);
     }
-    void redeemStoreGift(Value giftId, OnReply then = {}) { amf("Store/redeem_gift", FREE, {{"giftId", giftId}}, then); }
+    void redeemStoreGift(Value giftId, OnReply then = {}) { amf("Store/redeem_gift", OWNED, {{"giftId", giftId}}, then); }
     void getSalesData(OnReply then) { http("Sales/get_active", FREE, {}, then); }
-    void saveSalesPurchase(String name, OnReply then = {}) { http("Sales/save_purchase", FREE, {{"tag", name}}, then); }
+    void saveSalesPurchase(String name, OnReply then = {}) { http("Sales/save_purchase", WRITE, {{"tag", name}}, then); }
     void getStore(OnReply then) { http("store/products", FREE, {{"category", nullptr}}, then); }
 
     // Quests. Those that begin with "save" are for players who are logged in.
 
-    void getQuests(OnReply then) { http("Quest/list", FREE, {}, then); }
+    void getQuests(OnReply then, OnError otherwise = {}) { http("Quest/list", FREE, {}, then, otherwise); }
     void progressQuest(Value id, int amount, OnReply then = {}) { amf("Quest/progress", FREE, {{"id", id}, {"amount", amount}}, then); }
     void completeQuest(Value id, OnReply then = {}) { amf("Quest/complete", FREE, {{"id", id}}, then); }
     void collectQuest(Value id, OnReply then = {}) { amf("Quest/collect", FREE, {{"id", id}}, then); }
-    void saveQuests(Value id, int amount, OnReply then = {}) { amf("Quest/progress", LOGIN, {{"id", id}, {"amount", amount}}, then); }
-    void saveQuestComplete(Value id, OnReply then = {}) { amf("Quest/complete", LOGIN, {{"id", id}}, then); }
-    void saveQuestActive(Value id, OnReply then = {}) { amf("Quest/active", LOGIN, {{"id", id}}, then); }
-    void saveQuestCollect(Value id, OnReply then = {}) { amf("Quest/collect", LOGIN, {{"id", id}}, then); }
+    void saveQuests(Value id, int amount, OnReply then = {}) { amf("Quest/progress", LOGIN | OWNED, {{"id", id}, {"amount", amount}}, then); }
+    void saveQuestComplete(Value id, OnReply then = {}) { amf("Quest/complete", LOGIN | OWNED, {{"id", id}}, then); }
+    void saveQuestActive(Value id, OnReply then = {}) { amf("Quest/active", LOGIN | OWNED, {{"id", id}}, then); }
+    void saveQuestCollect(Value id, OnReply then = {}) { amf("Quest/collect", LOGIN | OWNED, {{"id", id}}, then); }
 
     // Events, and challenges between friends
 
     void getEvents(OnReply then) { http("Event/get_active", FREE, {}, then); }
     void getProgress(OnReply then) { http("Event/get_progress", FREE, {}, then); }
     void saveProgress(Value eventId, const Value& progress, OnReply then = {}) {
-        amf("Event/save_progress", FREE, data(Record{{"id", eventId}, {"progress", progress}}), then);
+        amf("Event/save_progress", OWNED, data(Record{{"id", eventId}, {"progress", progress}}), then);
     }
     void getEventLevels(String event, OnReply then) { http("Event/get_levels", TOKEN, {{"eventName", event}}, then); }
     void saveEventLevel(String event, Value levelId, bool lost, OnReply then = {}) {
-        amf("Event/save_level", LOGIN, data(Record{{"level_id", levelId}, {"event", event}, {lost ? "loses" : "wins", 1}}), then);
+        amf("Event/save_level", LOGIN | OWNED, data(Record{{"level_id", levelId}, {"event", event}, {lost ? "loses" : "wins", 1}}), then);
     }
-    void versusRequestChallenges(OnReply then) { amf("Versus/challenges", LOGIN, then); }
+    void versusRequestChallenges(OnReply then) { amf("Versus/challenges", LOGIN | READ, then); }
     // With a `challengeId` it is a rematch.
     void versusCreate(Value levelId, Value friendId, int challengerScore, String challengeId, OnReply then = {});
     void versusSave(Value challengeId, int score, OnReply then = {}) {
@@ -220,7 +229,7 @@ public:
     void removeDailyRewardNotification(OnReply then) { amf("object/remove_daily_reward_notification", FREE, Record(), then); }
     void addDailyRewardNotification(OnReply then) { amf("object/add_daily_reward_notification", FREE, Record(), then); }
     void saveComingSoonEmail(String email, OnReply then = {}) { amf("email/coming_soon", FREE, {{"email", email}}, then); }
-    void getComingSoonEmail(OnReply then) { amf("email/get_coming_soon", FREE, then); }
+    void getComingSoonEmail(OnReply then) { amf("email/get_coming_soon", READ, then); }
 
     // How the game is played: the server only counts
 
@@ -240,4 +249,7 @@ public:
     }
     void sendUnlockPromotionMetric(int level, String type) { amf("Metrics/unlock_promotion", FREE, {{"level", level}, {"type", type}}); }
     void sendVersusButtonClickMetric() { amf("Metrics/versus_button", FREE, {{"name", "click"}}); }
+
+private:
+    void sendLevelResult(const LevelResult& result, OnReply then);
 };

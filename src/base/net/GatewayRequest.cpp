@@ -3,9 +3,10 @@
 #include "runtime/core/Log.h"
 
 GatewayRequest::GatewayRequest(std::string address, std::string service, Value parameters, OnReply callback, int retryCount,
-                               OnError errorCallback)
+                               OnError errorCallback, std::string key)
     : address(std::move(address)),
       service(std::move(service)),
+      key(std::move(key)),
       parameters(std::move(parameters)),
       callback(std::move(callback)),
       errorCallback(std::move(errorCallback)),
@@ -15,6 +16,7 @@ void GatewayRequest::build() {
     if (verbose) trace("[", kind(), " REQUEST] Requesting: ", address, " - ", service);
     request = encode();
     request.timeout = TIMEOUT;
+    if (!key.empty()) request.headers.push_back("Idempotency-Key: " + key);
     send();
 }
 

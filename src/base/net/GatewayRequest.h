@@ -11,9 +11,9 @@ public:
 
     static inline bool verbose = false;  // a line in the log for whatever happens
 
-    // With a `retryCount` of 0 there is one attempt, too.
+    // With a `retryCount` of 0 there is one attempt, too. A call that writes has a `key`, by which the server knows a repeat.
     GatewayRequest(std::string address, std::string service, Value parameters = {}, OnReply callback = {}, int retryCount = ATTEMPTS,
-                   OnError errorCallback = {});
+                   OnError errorCallback = {}, std::string key = "");
     void build();
 
 protected:
@@ -24,7 +24,7 @@ protected:
     virtual void onGivenUp() {}
     virtual const char* kind() const = 0;  // for the log
 
-    const std::string address, service;
+    const std::string address, service, key;
     Value parameters;
     Http::Request request;
 

@@ -1,11 +1,11 @@
 #include "base/net/MobileRequestController.h"
 
 #include "base/config/GameUtil.h"
-#include "base/config/RankingGlobal.h"
 #include "base/net/BasicRequest.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/storage/States.h"
 #include "runtime/core/Text.h"
+#include "base/net/GameRequestController.h"
 
 using Record = Value::Object;
 
@@ -48,10 +48,7 @@ void MobileRequestController::saveRating(std::string_view description, std::stri
     make<BasicAMFRequest>("mobile/save_rating", Record{{"data", rating}}, then, otherwise, true);
 }
 
-void MobileRequestController::saveStarterPack() {
-    if (!RankingGlobal::hasFacebookData) return;
-    make<BasicAMFRequest>("object/save", Record{{"data", Record{{"user", Record{{"has_starter_pack", true}}}}}});
-}
+void MobileRequestController::saveStarterPack() { GameRequestController::getInstance().saveStarterPack(); }
 
 void MobileRequestController::saveLastAction(Value levelId, int index, std::string_view action) {
     make<BasicAMFRequest>("mobile/save_last_action",

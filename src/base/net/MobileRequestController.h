@@ -15,7 +15,7 @@ public:
     void validateIOSPurchase(std::string_view receipt, OnReply then, OnError otherwise);
     // "Loading..." covers the screen meanwhile.
     void saveRating(std::string_view description, std::string_view email, OnReply then, OnError otherwise = {});
-    void saveStarterPack();
+    void saveStarterPack();  // this one goes through the queue
     void saveLastAction(Value levelId, int index, std::string_view action);
     void gameAnalyticsRequest(const std::string& type, Value data, std::string_view platform, OnReply then);
 };

@@ -1,12 +1,20 @@
 #include "base/net/SyncController.h"
 
-#include "base/config/Configuration.h"
+#include <algorithm>
+
 #include "base/net/AmfRequest.h"
+#include "base/config/Configuration.h"
 #include "engine/device/DeviceNetController.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "runtime/core/Log.h"
-#include "runtime/time/Calls.h"
+#include "runtime/storage/Secrets.h"
+#include "runtime/value/Amf.h"
 
 namespace {
+
+constexpr auto NEW_ROWS = "runemeadow_sync_new_rows";  // in the key-value store, on their way to the table
+
+SharedObjectPersist& persist() { return SharedObjectPersist::getInstance(); }
 
 // Its row is still there when it gives up.
 struct StoredRequest : AmfRequest {
@@ -14,93 +22,177 @@ struct StoredRequest : AmfRequest {
     void onGivenUp() override {}
 };
 
+// The disk may be full; the game goes on.
+bool tryTo(const std::function<void()>& write) {
+    try {
+        write();
+        return true;
+    } catch (const Database::Error& error) {
+        trace("[SyncController] ", error.what());
+        return false;
+    }
+}
+
 }
 
 void SyncController::init(DatabaseManager& database) {
-    data = std::make_unique<SyncData>(database);
+    entries.clear();
+    tryTo([&] {
+        data = std::make_unique<SyncData>(database);
+        for (auto& row : data->retrieve()) entries.push_back({std::move(row), true});
+    });
+    for (const auto saved = persist().getData(NEW_ROWS); const auto& columns : saved.list()) {
+        auto row = SyncData::Row::fromValue(columns);
+        if (find(row.key) == entries.end()) entries.push_back({std::move(row)});
+    }
     DeviceNetController::getInstance().onReconnect.add({this, &SyncController::flushData});
     flushData();
 }
 
-void SyncController::store(const std::string& service, const Value& parameters) {
-    trace("[SyncController] storing data: ", service);
-    keep(service, parameters);
+void SyncController::open(const std::string& account, const Value& accessToken) {
+    if (account != openAccount) close();
+    openAccount = account;
+    token = accessToken;
+    flushData();
 }
 
-std::optional<int> SyncController::keep(const std::string& service, const Value& parameters) {
-    try {
-        if (data) return data->store(service, parameters);
-    } catch (const Database::Error& error) {
-        trace("[SyncController] ", service, " can't be kept: ", error.what());  // the disk is full; the game goes on
+// An attempt after this could reach the server as somebody else's.
+void SyncController::close() {
+    if (std::exchange(openAccount, {}).empty()) return;
+    for (auto* const lane : {&changes, &reports}) {
+        if (const auto request = std::exchange(lane->request, {})) request->end();
+        dismissCallers(*lane, RequestError("signed out", "", "", {}));
     }
-    return {};
 }
 
-void SyncController::send(const std::string& service, const Value& parameters, const OnReply& callback) {
-    const auto gateway = Configuration::api().gateway();
-    const auto row = Http::hasHost(gateway) ? keep(service, parameters) : std::nullopt;
-    if (!row) {
-        make<AmfRequest>(gateway, service, parameters, callback);
-        return;
-    }
-    underWay.insert(*row);
-    const auto onAnswer = [this, row, callback](const Value& reply) {
-        underWay.erase(*row);
-        data->remove(*row);
-        callback(reply);
-    };
-    make<StoredRequest>(gateway, service, parameters, OnReply(this, onAnswer), AmfRequest::ATTEMPTS,
-                        OnError(this, [this, row] { underWay.erase(*row); }));
+void SyncController::send(const Call& call, const OnReply& then, const OnError& otherwise) {
+    auto& entry = add(call, Secrets::makeId());
+    entry.parameters = Amf::read(Amf::write(call.parameters));  // the caller may change its own
+    entry.then = then;
+    entry.otherwise = otherwise;
+    (call.isChange ? changes : reports).isWanted = true;
 }
 
-void SyncController::whenIdle(const Callback& callback) {
-    if (!isSending && underWay.empty()) return callback();
-    timeout(50, {this, [this, callback] { whenIdle(callback); }});
+void SyncController::store(const Call& call, const std::string& key) {
+    trace("[SyncController] storing data: ", call.service);
+    add(call, key);
+}
+
+SyncController::Entry& SyncController::add(const Call& call, const std::string& key) {
+    const SyncData::Row row{key, call.account, call.isChange, call.service, SyncData::seal(call.parameters)};
+    auto rows = persist().getData(NEW_ROWS);
+    rows.add(row.toValue());
+    persist().setData(NEW_ROWS, rows);
+    goOnWhenSaved();
+    changesMade += call.isChange;
+    return entries.emplace_back(row);
 }
 
 void SyncController::flushData() {
-    if (!data || !Http::hasHost(Configuration::api().gateway())) return;
-    if (isSending) {
-        isWantedAgain = true;
+    if (!entries.empty()) trace("[SyncController] flushing stored data");
+    changes.isWanted = true;
+    reports.isWanted = true;
+    goOnWhenSaved();
+}
+
+void SyncController::goOnWhenSaved() {
+    if (!std::exchange(isWaitingForDisk, true)) persist().whenSaved({this, &SyncController::onSaved});
+}
+
+// An answered row leaves the table only now that whatever its answer has brought is saved. A kill before the store's next write leaves a
+// new row in both places: its key keeps it one.
+void SyncController::onSaved() {
+    isWaitingForDisk = false;
+    std::vector<SyncData::Row> added;
+    for (const auto& entry : entries) {
+        if (!entry.isInTable) added.push_back(entry.row);
+    }
+    if (!data || !tryTo([&] { data->update(added, answered); })) return;
+    answered.clear();
+    for (auto& entry : entries) entry.isInTable = true;
+    if (!persist().getData(NEW_ROWS).isNull()) persist().removeData(NEW_ROWS);
+    run(changes);
+    run(reports);
+}
+
+void SyncController::run(Lane& lane) {
+    if (!lane.request && std::exchange(lane.isWanted, false)) sendNext(lane);
+}
+
+void SyncController::sendNext(Lane& lane) {
+    const auto gateway = Configuration::api().gateway();
+    const bool isOnline = Http::hasHost(gateway) && DeviceNetController::getInstance().hasInternet();
+    const auto next = std::ranges::find_if(entries, [&](const Entry& entry) {
+        const auto& row = entry.row;
+        return row.isChange == lane.isForChanges && (row.account.empty() || row.account == openAccount);
+    });
+    if (!isOnline || next == entries.end()) {
+        dismissCallers(lane, RequestError("offline", gateway, "", {}));
+        if (isOnline && lane.isForChanges && !openAccount.empty()) onSettled.call();
         return;
     }
-    auto all = data->retrieve();
-    std::erase_if(all, [&](auto& row) { return underWay.contains(row.id); });
-    if (all.empty()) return;
-    trace("[SyncController] flushing stored data");
-    rows.assign(all.begin(), all.end());
-    sendNext();
-}
-
-void SyncController::sendNext() {
-    while (!rows.empty()) {
-        const auto row = rows.front();
-        rows.pop_front();
-        if (const auto parameters = SyncData::parametersOf(row)) {
-            isSending = true;
-            make<StoredRequest>(Configuration::api().gateway(), row.service, *parameters,
-                                OnReply(this, [this, id = row.id](const Value& reply) { onReply(id, reply); }), AmfRequest::ATTEMPTS,
-                                OnError(this, [this, id = row.id] { onFailure(id); }));
-            return;
-        }
-        trace("[SyncController] ", row.service, " can't be read any more");
-        data->remove(row.id);
+    if (!next->isInTable) {
+        lane.isWanted = true;
+        return;
     }
-    stop();
+
+    auto parameters = std::exchange(next->parameters, {});
+    if (!parameters) parameters = SyncData::parametersOf(next->row);
+    if (!parameters) {
+        trace("[SyncController] ", next->row.service, " can't be read any more");
+        remove(next);
+        return sendNext(lane);
+    }
+    if (parameters->has("access_token") && !token.isNull()) parameters->set("access_token", token);
+
+    const auto key = next->row.key;
+    const auto service = next->row.service;
+    const OnReply then(this, [=, this, &lane](const Value& reply) { onReply(lane, {key, service, *parameters, reply}); });
+    const OnError otherwise(this, [=, this, &lane](const RequestError& error) { onFailure(lane, key, error); });
+    lane.request = make<StoredRequest>(gateway, service, *parameters, then, AmfRequest::ATTEMPTS, otherwise, key);
 }
 
-// Only now does the row go: whoever ends the game earlier finds it again.
-void SyncController::onReply(int id, const Value& reply) {
-    data->remove(id);
-    reply["success"] == "true" ? sendNext() : stop();
+void SyncController::onReply(Lane& lane, const Answer& answer) {
+    const auto entry = find(answer.key);
+    const auto then = entry->then;
+    remove(entry);
+    lane.request = nullptr;
+    if (lane.isForChanges || answer.reply["success"] == "true") lane.isWanted = true;
+    onAnswer.call(answer);
+    then(answer.reply);
 }
 
-void SyncController::onFailure(int id) {
-    data->moveToEnd(id);
-    stop();
+void SyncController::onFailure(Lane& lane, const std::string& key, const RequestError& error) {
+    lane.request = nullptr;
+    if (!lane.isForChanges) {
+        entries.splice(entries.end(), entries, find(key));
+        tryTo([&] { data->moveToEnd(key); });
+    }
+    dismissCallers(lane, error);
+    run(lane);
 }
 
-void SyncController::stop() {
-    isSending = false;
-    if (std::exchange(isWantedAgain, false)) flushData();
+// Their calls stay in the queue, but nobody waits for that.
+void SyncController::dismissCallers(const Lane& lane, const RequestError& error) {
+    std::vector<OnError> callers;
+    for (auto& entry : entries) {
+        if (entry.row.isChange != lane.isForChanges) continue;
+        entry.then = {};
+        if (entry.otherwise) callers.push_back(std::exchange(entry.otherwise, {}));
+    }
+    for (const auto& caller : callers) caller(error);
+}
+
+std::list<SyncController::Entry>::iterator SyncController::find(const std::string& key) {
+    return std::ranges::find_if(entries, [&](const Entry& entry) { return entry.row.key == key; });
+}
+
+void SyncController::remove(std::list<Entry>::iterator entry) {
+    answered.push_back(entry->row.key);
+    entries.erase(entry);
+    goOnWhenSaved();
+}
+
+bool SyncController::hasChanges(std::string_view account) const {
+    return std::ranges::any_of(entries, [&](const Entry& entry) { return entry.row.isChange && entry.row.account == account; });
 }

@@ -1,36 +1,90 @@
 #pragma once
-#include <deque>
+#include <list>
 #include <memory>
-#include <set>
 
 #include "base/net/RequestError.h"
 #include "base/net/SyncData.h"
+#include "runtime/core/CallList.h"
 
-// Keeps remoting calls that didn't reach the server, and sends them again, oldest first: at the start, and whenever the network is back.
+// Keeps remoting calls until the server has answered them, and sends them oldest first. Each has a key that goes with every attempt, so
+// that the server counts it once.
+//
+// A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
+// the table, and only then is it sent. Changes of what an account owns keep their order, whatever fails; reports travel beside them and
+// hold none of them up.
 class SyncController : public Owner {
 public:
     static SyncController& getInstance() { return single<SyncController>(); }
 
     void init(DatabaseManager& database);
 
-    void store(const std::string& service, const Value& parameters);
-    // Sends a call that must not be lost. It is stored until its reply is there, for the game may end before it gives up.
-    void send(const std::string& service, const Value& parameters, const OnReply& callback);
+    // From now on the server knows whose calls these are: that account's rows go out, with this token where they carry one.
+    void open(const std::string& account, const Value& token);
+    void close();
+    const std::string& getOpenAccount() const { return openAccount; }
 
-    // Sends what waits, one call after the other, up to the first that the server doesn't confirm.
+    struct Call {
+        std::string account;  // empty for a guest
+        bool isChange = false;  // of what the account owns
+        std::string service;
+        Value parameters;
+    };
+    // Stores a call and sends it as soon as it can. `then` hears the reply if the first try gets one, else `otherwise` hears why not.
+    void send(const Call& call, const OnReply& then = {}, const OnError& otherwise = {});
+    // Keeps a call that has failed under this key, for the next replay.
+    void store(const Call& call, const std::string& key);
+
+    // Starts a replay. Changes go on while they are answered, reports while they are confirmed.
     void flushData();
-    // As soon as none of these calls is on its way: perhaps at once.
-    void whenIdle(const Callback& callback);
+
+    struct Answer {
+        std::string key, service;
+        Value parameters, reply;
+    };
+    // Every answer, also to the rows of an earlier run. After a kill one can come twice: its key tells.
+    CallList<const Answer&> onAnswer;
+
+    bool hasChanges(std::string_view account) const;
+    CallList<> onSettled;  // the server has answered the open account's last change
+
+    // Taken when the server is asked for an account's record. The record has all that happened on this device if, when it comes, the
+    // stamp is still current: no change was waiting then, and none was made since.
+    using Stamp = std::optional<int>;
+    Stamp getStamp(std::string_view account) const { return hasChanges(account) ? Stamp() : changesMade; }
+    bool isCurrent(Stamp stamp) const { return stamp == changesMade; }
 
 private:
-    std::optional<int> keep(const std::string& service, const Value& parameters);
-    void sendNext();
-    void onReply(int id, const Value& reply);
-    void onFailure(int id);
-    void stop();
+    struct Entry {
+        SyncData::Row row;
+        bool isInTable = false;
+        std::optional<Value> parameters = {};  // until its first try: as they were given, with dates
+        OnReply then = {};
+        OnError otherwise = {};
+    };
+    // Changes or reports: one of each is under way at most.
+    struct Lane {
+        const bool isForChanges;
+        Ref<Owner> request = {};
+        bool isWanted = false;  // a replay was asked for that has not begun
+    };
+
+    Entry& add(const Call& call, const std::string& key);
+    void goOnWhenSaved();
+    void onSaved();
+    void run(Lane& lane);
+    void sendNext(Lane& lane);
+    void onReply(Lane& lane, const Answer& answer);
+    void onFailure(Lane& lane, const std::string& key, const RequestError& error);
+    void dismissCallers(const Lane& lane, const RequestError& error);
+    std::list<Entry>::iterator find(const std::string& key);
+    void remove(std::list<Entry>::iterator entry);
 
     std::unique_ptr<SyncData> data;
-    std::deque<SyncData::Row> rows;  // still to be sent in this round
-    std::set<int> underWay;          // rows of send(), which no round may take
-    bool isSending = false, isWantedAgain = false;
+    std::list<Entry> entries;  // all rows, oldest first
+    std::vector<std::string> answered;  // keys that are still in the table
+    bool isWaitingForDisk = false;
+    Lane changes{true}, reports{false};
+    std::string openAccount;
+    Value token;
+    int changesMade = 0;
 };

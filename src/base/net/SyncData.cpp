@@ -5,6 +5,7 @@
 #include "runtime/storage/Secrets.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/value/Json.h"
+#include "engine/storage/States.h"
 
 namespace {
 
@@ -37,25 +38,54 @@ Value withDatesAsTexts(const Value& value) {
 
 }
 
-int SyncData::store(const std::string& service, const Value& parameters) {
-    const Value::Object row = {{":service", service}, {":params", Secrets::seal(Json::write(withDatesAsTexts(parameters)))}};
-    database.executeQuery("INSERT INTO sync_queue (service, params) VALUES (:service, :params)", row);
-    return database.resultQuery("SELECT last_insert_rowid() AS id").at(0)["id"].toInt();
+Value SyncData::Row::toValue() const {
+    return Value::Object{{"key", key}, {"account", account}, {"is_change", isChange}, {"service", service}, {"params", params}};
+}
+
+SyncData::Row SyncData::Row::fromValue(const Value& columns) {
+    return {columns["key"].toText(), columns["account"].toText(), columns["is_change"].toBool(), columns["service"].toText(),
+            columns["params"].toText()};
+}
+
+SyncData::SyncData(DatabaseManager& database) : database(database) {
+    if (!database.resultQuery("SELECT 1 FROM pragma_table_info('sync_queue') WHERE name = 'key'").empty()) return;
+    database.transaction([&] {
+        for (const char* column : {"key TEXT", "account TEXT", "is_change BOOLEAN"})
+            database.executeQuery(std::string("ALTER TABLE sync_queue ADD COLUMN ") + column);
+        database.executeQuery(
+            "UPDATE sync_queue SET key = lower(hex(randomblob(16))), account = :account, "
+            "is_change = :account <> '' AND service IN ('object/save', 'Inventory/update')",
+            Value::Object{{":account", States::getData(States::USER_DATA_ID).toText()}});
+        database.executeQuery("CREATE UNIQUE INDEX sync_key_idx ON sync_queue (key)");
+    });
+}
+
+void SyncData::update(const std::vector<Row>& added, const std::vector<std::string>& removed) {
+    if (added.empty() && removed.empty()) return;
+    Statement insert(
+        "INSERT OR IGNORE INTO sync_queue (key, account, is_change, service, params) "
+        "VALUES (:key, :account, :is_change, :service, :params)");
+    database.transaction([&] {
+        for (const auto& row : added) {
+            for (const auto columns = row.toValue(); const auto& [name, value] : columns.object()) insert.parameters.set(":" + name, value);
+            database.executeStatement(insert);
+        }
+        for (const auto& key : removed) database.executeQuery("DELETE FROM sync_queue WHERE key = :key", Value::Object{{":key", key}});
+    });
 }
 
 std::vector<SyncData::Row> SyncData::retrieve() {
     std::vector<Row> rows;
-    for (const auto& row : database.resultQuery("SELECT rowid AS id, service, params FROM sync_queue ORDER BY rowid"))
-        rows.push_back({row["id"].toInt(), row["service"].toText(), row["params"].toText()});
+    for (const auto& columns : database.resultQuery("SELECT * FROM sync_queue ORDER BY rowid")) rows.push_back(Row::fromValue(columns));
     return rows;
 }
 
-void SyncData::remove(int id) { database.executeQuery("DELETE FROM sync_queue WHERE rowid = :id", Value::Object{{":id", id}}); }
-
-void SyncData::moveToEnd(int id) {
-    database.executeQuery("UPDATE sync_queue SET rowid = (SELECT MAX(rowid) + 1 FROM sync_queue) WHERE rowid = :id",
-                          Value::Object{{":id", id}});
+void SyncData::moveToEnd(const std::string& key) {
+    database.executeQuery("UPDATE sync_queue SET rowid = (SELECT MAX(rowid) + 1 FROM sync_queue) WHERE key = :key",
+                          Value::Object{{":key", key}});
 }
+
+std::string SyncData::seal(const Value& parameters) { return Secrets::seal(Json::write(withDatesAsTexts(parameters))); }
 
 std::optional<Value> SyncData::parametersOf(const Row& row) {
     const auto text = Secrets::open(row.params);

@@ -7,20 +7,27 @@
 // them there.
 class SyncData {
 public:
-    explicit SyncData(DatabaseManager& database) : database(database) {}
-
     struct Row {
-        int id;  // rises from call to call
-        std::string service, params;
+        std::string key;      // random; by it the server knows a repeat
+        std::string account;  // whose call it is; empty for a guest's
+        bool isChange;        // of what the account owns; the others are reports
+        std::string service;
+        std::string params;  // from seal()
+
+        Value toValue() const;
+        static Row fromValue(const Value& columns);
     };
 
-    // The new row's id.
-    int store(const std::string& service, const Value& parameters);
-    std::vector<Row> retrieve();
-    void remove(int id);
-    void moveToEnd(int id);
+    // Rows from before the table knew keys and accounts become those of the device's account.
+    explicit SyncData(DatabaseManager& database);
 
-    // What `params` of a row hold; none when the key is gone that they were written with.
+    // Stores some rows and removes others, by their keys, in one transaction. A row that is there already stays where it is.
+    void update(const std::vector<Row>& added, const std::vector<std::string>& removed);
+    std::vector<Row> retrieve();  // oldest first
+    void moveToEnd(const std::string& key);
+
+    static std::string seal(const Value& parameters);
+    // None when the key is gone that they were sealed with.
     static std::optional<Value> parametersOf(const Row& row);
 
 private:

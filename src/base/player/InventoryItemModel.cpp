@@ -2,27 +2,26 @@
 
 #include "base/analytics/MixpanelController.h"
 #include "base/analytics/MixpanelUtil.h"
-#include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
+#include <limits>
 
 void InventoryItemModel::setQuantity(int count) {
     quantity = count;
     States::setData(Text::join(States::INVENTORY_ITEM_QUANTITY, id), count);
 }
 
+void InventoryItemModel::add(int amount) {
+    using Limits = std::numeric_limits<int>;
+    setQuantity(int(std::clamp<int64_t>(int64_t(quantity) + amount, Limits::min(), Limits::max())));
+}
+
 void InventoryItemModel::changeQuantity(int amount, const CallbackWith<bool>& then) {
     trackEvent(amount);
-    pending += amount;
-    const auto finish = [=, this](bool success) {
-        pending -= amount;
-        if (success) setQuantity(quantity + amount);
-        then(success);
-    };
-    if (!RankingGlobal::hasFacebookData) return finish(true);
-    GameRequestController::getInstance().updateInventoryItem(
-        id, amount, false, {this, [finish](const Value& reply) { finish(reply["success"].toText() == "true"); }});
+    add(amount);
+    GameRequestController::getInstance().updateInventoryItem(id, amount);
+    then(true);
 }
 
 void InventoryItemModel::trackEvent(int amount) const {

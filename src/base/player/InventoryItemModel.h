@@ -11,16 +11,11 @@ public:
     const std::string id;  // of PowerNames or BoosterNames
     int quantity = 0;
     void setQuantity(int count);
-    // What the player may use: a change counts from the moment it is made, however long the server takes to hear of it.
-    int available() const { return quantity + pending; }
+    void add(int amount);  // on this device only
 
-    // Gives so many, or takes them. A guest has them at once; for players who are logged in the server decides. `then` hears whether it
-    // came to pass, but nothing of a change that waits for the network.
+    // Gives so many, or takes them, at once; the account hears of it through the queue. `then` hears yes.
     void changeQuantity(int amount, const CallbackWith<bool>& then = {});
 
     // Tells the product analytics of so many that came; 0 or less: of one that was used.
     void trackEvent(int amount) const;
-
-private:
-    int pending = 0;  // the sum of the changes that the server hasn't answered
 };

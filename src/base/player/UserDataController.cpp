@@ -5,7 +5,6 @@
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/GameState.h"
 #include "base/config/LevelGlobal.h"
-#include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
@@ -14,6 +13,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "runtime/core/Log.h"
+#include <limits>
 
 namespace {
 
@@ -65,7 +65,16 @@ void UserDataController::setData(const Value& record) {
     model = {};
     model.deserialize(record);
     isLoaded = true;
-    // From now on the device counts from what this profile says.
+    storeHearts();
+}
+
+void UserDataController::setHoldings(const Value& record) {
+    model.readHoldings(record);
+    storeHearts();
+}
+
+// From now on the device counts from what the profile says.
+void UserDataController::storeHearts() {
     if (model.hearts.timeToNext > 0) {
         HeartUtil::store(model.hearts.amount, model.hearts.timeToNext);
     } else {
@@ -80,8 +89,10 @@ bool UserDataController::canBuy(int cost, bool spend, const CoinsChange& change)
 }
 
 void UserDataController::changeCoinsAmount(int difference, const CoinsChange& change, const CallbackWith<const Value&>& callback) {
+    const int before = model.coins;
+    difference = std::clamp(difference, -before, std::numeric_limits<int>::max() - before);
     if (difference == 0) return;
-    model.setCoins(model.coins + difference);
+    model.setCoins(before + difference);
     MixpanelController::getInstance().updateGold(model.coins);
     report(difference, change);
     if (change.updateInterface) show(UserInterfaceType::GOLD, difference);
@@ -96,8 +107,8 @@ void UserDataController::changeCoinsAmount(int difference, const CoinsChange& ch
 
 void UserDataController::changeHeartsAmount(int difference, bool sync, bool updateInterface) {
     const int before = model.hearts.amount;
-    model.hearts.amount = std::clamp(before + difference, 0, MAX_HEARTS);
-    difference = model.hearts.amount - before;
+    difference = std::clamp(difference, -before, MAX_HEARTS - before);
+    model.hearts.amount += difference;
     trace("[USER] user hearts: ", model.hearts.amount);
     if (sync && !GameState::isReplay()) GameRequestController::getInstance().addHearts(difference);
     if (updateInterface) show(UserInterfaceType::HEART, difference);
@@ -117,5 +128,5 @@ void UserDataController::saveLastAction(int level, const UserLastActionData& ste
 
 void UserDataController::syncPurchase(std::string_view productId, double price, std::string_view currency, std::string_view reason) {
     model.setPayingUser(true);
-    if (RankingGlobal::hasFacebookData) GameRequestController::getInstance().savePurchase(productId, price, currency, reason);
+    GameRequestController::getInstance().savePurchase(productId, price, currency, reason);
 }

@@ -5,13 +5,13 @@
 // What gold comes or goes for, and who is told.
 struct CoinsChange {
     bool updateInterface = true;  // the top bar shows it
-    bool sync = true;             // the server keeps it, for players who are logged in
+    bool sync = true;             // the account gets it, where the device has one
     std::string reason = "";      // "daily_reward", "hearts", the id of a power …
     int level = 0;                // that it belongs to; 0: none
 };
 
 // Owns the player's profile. All gold and lives that come or go pass through here: they are kept on the device, shown in the top bar,
-// told to the server and counted.
+// queued for the account and counted.
 class UserDataController : public Owner {
 public:
     static constexpr int MAX_HEARTS = 5;
@@ -23,6 +23,8 @@ public:
 
     // A new profile, in place of the one before.
     void setData(const Value& record);
+    // Only its gold, lives and daily ladder, from a newer record of the same player.
+    void setHoldings(const Value& record);
 
     // Whether there is enough gold; with `spend`, it is spent at once.
     bool canBuy(int cost, bool spend, const CoinsChange& change = {});
@@ -39,4 +41,7 @@ public:
     void saveContinueUse();  // the free one is gone
     void saveLastAction(int level, const UserLastActionData& step);
     void syncPurchase(std::string_view productId, double price, std::string_view currency, std::string_view reason);
+
+private:
+    void storeHearts();
 };

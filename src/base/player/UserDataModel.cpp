@@ -50,12 +50,9 @@ void UserDataModel::deserialize(const Value& record) {
     sessionStartedAt = updateAt.milliseconds > 0 ? updateAt : Steps::date();
     daysAway = record["days_away"].toInt();
 
-    setCoins(record["coins"].toInt(States::getData(States::USER_DATA_COINS).toInt()));
     setMaxLevel(record["max_level"].toInt());
     prevLevel = maxLevel;
-    readHearts(record);
-
-    setDaily(record["daily"]);
+    readHoldings(record);
     if (!RankingGlobal::hasFacebookData) countDailyDays();
     dailySpin = dateOf(record["daily_spin"]);
 
@@ -72,6 +69,23 @@ void UserDataModel::deserialize(const Value& record) {
     analytics.updateMaxLevel(maxLevel);
     analytics.updateLives(hearts.amount);
     analytics.updateGold(coins);
+}
+
+void UserDataModel::readHoldings(const Value& record) {
+    setCoins(record["coins"].toInt(States::getData(States::USER_DATA_COINS).toInt()));
+    readHearts(record);
+    readDaily(record["daily"]);
+}
+
+// A start without the server goes on from the account's ladder: the device learns when its last reward was taken, and whether the day
+// after that has been counted.
+void UserDataModel::readDaily(const Value& daily) {
+    const bool isOwn = daily == getDaily();
+    setDaily(daily);
+    const double taken = daily["last"].toNumber() * 1000;
+    if (isOwn || taken <= 0) return;
+    States::setData(States::USER_DATA_DAILY_DATE, taken);
+    if (daily["received"].toText() != "true") States::setData(DAILY_COUNTED, taken);
 }
 
 void UserDataModel::readHearts(const Value& record) {
@@ -92,7 +106,8 @@ void UserDataModel::setCoins(int count) {
 
 void UserDataModel::setMaxLevel(int level) {
     const int known = SharedObjectPersist::getInstance().getData(States::USER_DATA_MAX_LEVEL).toInt(1);
-    if (level >= known) States::setData(States::USER_DATA_MAX_LEVEL, level);
+    // Who wins the last level is one beyond it. A number beyond that may be a mistake, and would stay for good.
+    if (level >= known && level <= LevelData::MAX_LEVEL + 1) States::setData(States::USER_DATA_MAX_LEVEL, level);
     maxLevel = std::min(std::max(level, known), LevelData::MAX_LEVEL);
 }
 

@@ -24,6 +24,7 @@ class UserDataModel {
 public:
     // From the server's record, or from the one that LocalData makes for a guest.
     void deserialize(const Value& record);
+    void readHoldings(const Value& record);  // only gold, lives and the daily ladder
 
     std::string id = "0", facebookId = "0";  // "0" for a guest
     std::string name, email, gender;
@@ -50,6 +51,7 @@ public:
     // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.
     Value getDaily() const;
     void setDaily(Value daily);
+    void countDailyDays();  // by the device's clock, where the server has not counted them
     Date dailySpin;
 
     bool firstContinue = true;  // still to be had
@@ -78,7 +80,7 @@ public:
 
 private:
     void readHearts(const Value& record);
-    void countDailyDays();
+    void readDaily(const Value& daily);
 
     int lastActionLevel = 0, lastActionNumber = 0;
     Value eventProgress;

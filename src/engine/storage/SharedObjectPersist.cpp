@@ -38,6 +38,11 @@ void SharedObjectPersist::removeData(std::string_view key) {
     flushData();
 }
 
+void SharedObjectPersist::whenSaved(const Callback& callback) {
+    if (store) return store->whenSaved(callback);
+    timeout(0, callback);
+}
+
 void SharedObjectPersist::flushData(bool retry) {
     if (!store) return;
     const auto tryAgain = [this] { delayedCall(0.1, {this, [this] { flushData(false); }}); };

@@ -17,6 +17,8 @@ public:
 
     // Writes everything before the next picture is shown. With `retry`, a write that fails is tried once more a little later.
     void flushData(bool retry = true);
+    // Calls back when all that has been flushed is on the disk, at the end of this step at the earliest.
+    void whenSaved(const Callback& callback);
 
 private:
     Ref<Store> store;

@@ -14,6 +14,8 @@
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "base/net/GameRequestController.h"
 
 namespace {
 
@@ -46,6 +48,21 @@ Value LocalData::inventory() {
     for (const auto id : PowerNames::LIST) add(id);
     for (const auto id : BoosterNames::LIST) add(id);
     return items;
+}
+
+void LocalData::queueOldLedger() {
+    constexpr auto KEY = "runemeadow_offline_ledger";  // {coins, items: {id: quantity}}
+    const auto before = States::getData(KEY);
+    if (!before.isObject()) return;
+    SharedObjectPersist::getInstance().removeData(KEY);
+    auto& server = GameRequestController::getInstance();
+    if (const int gold = States::getData(States::USER_DATA_COINS).toInt() - before["coins"].toInt(); gold != 0) server.saveCoins(gold);
+    for (const auto items = inventory(); const auto& item : items.list()) {
+        const auto id = item["itemId"].toText();
+        const int more = item["quantity"].toInt() - before["items"][id].toInt();
+        const bool isNew = !before["items"].has(id);
+        if (more != 0 || isNew) server.updateInventoryItem(id, more, isNew);
+    }
 }
 
 void LocalData::loadLevels() {

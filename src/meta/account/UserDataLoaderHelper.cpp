@@ -29,11 +29,12 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
     if (!player.isLoaded) LocalData::loadLevels();
     player.setData(record);
     States::setData(States::USER_DATA_ID, player.model.id);
+    States::setData(States::USER_DATA_FACEBOOK_ID, player.model.facebookId);
     auto& map = MapController::getInstance();
     map.setData(record["map"]);
-    // The server has yet to hear how far the player has come on this device.
+    // The server has yet to hear how far the player has come on this device. And the first level is in the first section, whatever it says.
     if (const Value section = player.model.userSectionID();
-        player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt())
+        player.model.maxLevel == 1 || (player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt()))
         map.setData(Value::Object{{"current_section_id", section}});
     LevelController::getInstance().setUserInitData(data["level"]);
     loadUserDataInventory(data);

@@ -44,6 +44,14 @@ std::string Secrets::seal(std::string_view secret) {
     return text;
 }
 
+std::string Secrets::makeId() {
+    if (sodium_init() < 0) throw std::runtime_error("[SECRETS] no source of random numbers");
+    uint8_t bytes[16];
+    randombytes_buf(bytes, sizeof bytes);
+    char digits[2 * sizeof bytes + 1];
+    return sodium_bin2hex(digits, sizeof digits, bytes, sizeof bytes);
+}
+
 std::optional<std::string> Secrets::open(std::string_view sealed) {
     const auto key = savedKey();
     std::string box(sealed.size(), 0);

@@ -12,4 +12,7 @@ std::string seal(std::string_view secret);
 // None when this is no sealed text, or when the key has changed since.
 std::optional<std::string> open(std::string_view sealed);
 
+// 32 hexadecimal digits that nobody has had before.
+std::string makeId();
+
 }

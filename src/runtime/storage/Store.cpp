@@ -24,19 +24,35 @@ Store::Store(std::filesystem::path path) : file(std::move(path)) {
 
 void Store::save(Callback refused) {
     if (refused) onRefused = std::move(refused);
-    if (std::exchange(isWaiting, true)) return;
-    Steps::onSave.add({this, &Store::write});
+    if (!std::exchange(isWaiting, true)) Steps::onSave.add({this, &Store::onStepEnd});
 }
 
-void Store::write() {
-    if (!std::exchange(isWaiting, false)) return;
-    const auto refused = std::exchange(onRefused, {});
-    auto bytes = Amf::write(values);
-    if (bytes == written) return;
-    if (Files::write(file, {reinterpret_cast<const char*>(bytes.data()), bytes.size()})) {
-        written = std::move(bytes);
-    } else {
-        trace("[STORE] ", file.filename().string(), " could not be written");
-        refused();
+void Store::whenSaved(const Callback& callback) {
+    onSaved.push_back(callback);
+    Steps::onSave.add({this, &Store::onStepEnd});
+}
+
+void Store::onStepEnd() {
+    if (std::exchange(isWaiting, false)) {
+        const auto refused = std::exchange(onRefused, {});
+        isRefused = !write();
+        if (isRefused) refused();
     }
+    // A callback that changes something makes the others wait for the next write.
+    for (auto count = onSaved.size(); count > 0 && !isWaiting && !isRefused; count--) {
+        const auto callback = onSaved.front();
+        onSaved.pop_front();
+        callback();
+    }
+}
+
+bool Store::write() {
+    auto bytes = Amf::write(values);
+    if (bytes == written) return true;
+    if (!Files::write(file, {reinterpret_cast<const char*>(bytes.data()), bytes.size()})) {
+        trace("[STORE] ", file.filename().string(), " could not be written");
+        return false;
+    }
+    written = std::move(bytes);
+    return true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <filesystem>
 
 #include "runtime/core/Callback.h"
@@ -17,13 +18,18 @@ public:
 
     // Everything is written once, at the end of this step, however often this is asked for. `refused` hears when the disk is full.
     void save(Callback refused = {});
+    // Calls back at the end of the first step after which the file has all that was to be saved.
+    void whenSaved(const Callback& callback);
 
 private:
-    void write();
+    void onStepEnd();
+    bool write();
 
     const std::filesystem::path file;
     Value values = Value::Object();
     Value::Bytes written;
     Callback onRefused;
-    bool isWaiting = false;
+    std::deque<Callback> onSaved;
+    bool isWaiting = false;  // for the end of the step
+    bool isRefused = false;  // the last write
 };

@@ -10,6 +10,7 @@
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/SyncController.h"
+#include "base/player/Ledger.h"
 #include "base/player/InventoryController.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -316,18 +317,13 @@ TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
         }
         return changes;
     };
-    const auto isIdle = [] {
-        const auto done = std::make_shared<bool>();
-        SyncController::getInstance().whenIdle({&player(), [done] { *done = true; }});
-        return [done] { return *done; };
-    };
     std::vector<int> fifty(50);
     std::iota(fifty.begin(), fifty.end(), 1);
     act(folder, [&] {
         ASSERT_TRUE(signIn());
         player().changeHeartsAmount(-1);
         player().changeCoinsAmount(-100);
-        ASSERT_TRUE(until(isIdle()));
+        ASSERT_TRUE(until([] { return !SyncController::getInstance().hasChanges(Ledger::getAccount()); }));
         ASSERT_TRUE(until([&] { return !arrived("hearts").empty(); }));
         EXPECT_EQ(arrived("coins"), std::vector{-100});
         server.isGone = true;

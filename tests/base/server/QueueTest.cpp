@@ -1,252 +1,192 @@
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
-#include <limits>
+#include <algorithm>
+#include <cmath>
 
-#include "base/config/RankingGlobal.h"
-#include "base/net/GameRequestController.h"
 #include "base/net/SyncController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/device/Settings.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
 #include "harness/Folder.h"
-#include "harness/GameServer.h"
-#include "runtime/core/Random.h"
+#include "harness/Server.h"
 #include "runtime/device/Device.h"
-#include "runtime/value/Json.h"
+#include "runtime/value/Amf.h"
+#include "tests/support/Process.h"
 
 namespace {
 
 SyncController& queue() { return SyncController::getInstance(); }
 
+// Services are single letters. Capitals are changes of the account "1".
 struct Queue : testing::Test {
-    void SetUp() override {
+    Queue() {
         Settings::apiHost = "game.test";
-        Http::carrier = make<StandInNetwork>(server.rule());
+        Device::network = true;
+        Http::carrier = make<StandInNetwork>([this](const Http::Request& request) { return answer(request); });
     }
 
-    std::string waiting() {
-        std::string services;
-        for (const auto& row : SyncData(database).retrieve()) services += row.service;
-        return services;
+    ServerReply answer(const Http::Request& request) {
+        const auto message = Amf::readPacket(request.body).at(0);
+        arrived += message.target;
+        parameters.push_back(message.body.at(0));
+        keys.push_back(request.headers.back());
+        const auto packet = Amf::writePacket({"/1/onResult", "null", reply});
+        return ServerReply::of({packet.begin(), packet.end()}, silent.find(message.target) != silent.npos ? INFINITY : 100);
     }
-    std::string arrived() const {
+
+    void start() {
+        SharedObjectPersist::getInstance().init("store");
+        database = std::make_unique<DatabaseManager>();
+        queue().init(*database);
+    }
+    static void send(std::string_view services, const Value& given = {}) {
+        for (const char service : services) {
+            const bool isChange = std::isupper(service);
+            queue().send({isChange ? "1" : "", isChange, std::string(1, service), given});
+        }
+    }
+    std::string waiting() const {
         std::string services;
-        for (const auto& call : server.calls) services += call.service;
+        for (const auto& row : SyncData(*database).retrieve()) services += row.service;
         return services;
     }
 
     const StorageFolder folder;
-    DatabaseManager database;
-    GameServer server;
+    std::unique_ptr<DatabaseManager> database;
+    Value reply = Value::Object{{"success", "true"}};
+    std::string silent, arrived;
+    std::vector<Value> parameters;
+    std::vector<std::string> keys;
 };
-
-// What the server gets from games that are killed: it lives on.
-class Writes {
-public:
-    Writes() {
-        if (pipe(ends) != 0) throw std::runtime_error("no pipe");
-    }
-
-    // Plays in a process of its own, which is killed when `play` is over, or so many microseconds after the start.
-    void play(const std::function<void(GameServer&)>& play, useconds_t microseconds = 0) {
-        const pid_t game = fork();
-        if (game == 0) {
-            GameServer server;
-            Http::carrier = make<StandInNetwork>([&](const Http::Request& request) {
-                server.isGone |= !Device::hasNetwork();
-                const auto reply = server.answer(request);
-                if (!server.isGone) note(coinsOf(server.calls.back().parameters));
-                return reply;
-            });
-            DatabaseManager database;
-            note(READY);
-            queue().init(database);
-            play(server);
-            kill(getpid(), SIGKILL);
-        }
-        next();
-        if (microseconds) {
-            usleep(microseconds);
-            kill(game, SIGKILL);
-        }
-        waitpid(game, nullptr, 0);
-        note(OVER);
-        while (const int coins = next()) arrived.push_back(coins);
-    }
-
-    static std::vector<int> waiting() {
-        DatabaseManager database;
-        std::vector<int> all;
-        for (const auto& row : SyncData(database).retrieve()) all.push_back(coinsOf(*SyncData::parametersOf(row)));
-        return all;
-    }
-
-    std::vector<int> arrived;
-
-private:
-    static constexpr int OVER = 0, READY = -1;
-
-    static int coinsOf(const Value& parameters) { return parameters["data"]["user"]["coins"].toInt(); }
-    void note(int coins) {
-        if (write(ends[1], &coins, sizeof coins) != sizeof coins) _exit(1);
-    }
-
-    int next() {
-        int coins = OVER;
-        return read(ends[0], &coins, sizeof coins) == sizeof coins ? coins : OVER;
-    }
-
-    int ends[2];
-};
-
-std::vector<int> count(int from, int to) {
-    std::vector<int> all;
-    for (int coins = from; coins <= to; coins++) all.push_back(coins);
-    return all;
-}
 
 }
 
-TEST_F(Queue, SendsOneAfterTheOtherWhileTheServerConfirms) {
-    const struct {
-        Value reply;
-        const char *arrived, *waiting;
-    } cases[] = {
-        {Value::Object{{"success", "true"}}, "abc", ""},
-        {Value::Object{{"success", "false"}}, "a", "bc"},
-        {Value::Object{{"success", true}}, "a", "bc"},
-        {Value::Object(), "a", "bc"},
-        {"true", "a", "bc"},
-        {Value(), "a", "bc"},
-    };
-    queue().init(database);
-    for (const auto& [reply, sent, left] : cases) {
-        database.executeQuery("DELETE FROM sync_queue");
-        server.calls.clear();
-        server.replies["a"] = reply;
-        server.delay = 100;
-        for (const char* service : {"a", "b", "c"}) queue().store(service, {});
-        queue().flushData();
-        Steps::advance(0.05);
-        EXPECT_EQ(arrived(), "a");
-        EXPECT_EQ(waiting(), "abc") << "it stays until its outcome is known";
+TEST_F(Queue, SendsReportsOneAfterTheOtherWhileTheServerConfirms) {
+    const Value unconfirmed[] = {Value::Object{{"success", "false"}}, Value::Object{{"success", true}}, Value::Object(), "true", Value()};
+    start();
+    for (const auto& answer : unconfirmed) {
+        const auto confirmed = std::exchange(reply, answer);
+        arrived.clear();
+        send("abc");
+        Steps::advance(0.08);
+        EXPECT_EQ(arrived + " " + waiting(), "a abc") << "it stays until its outcome is known";
         Steps::advance(1);
-        EXPECT_EQ(arrived(), sent);
-        EXPECT_EQ(waiting(), left);
+        EXPECT_EQ(arrived + " " + waiting(), "a bc");
+        reply = confirmed;
+        queue().flushData();
+        Steps::advance(1);
+        EXPECT_EQ(arrived + " " + waiting(), "abc ");
     }
 }
 
-TEST_F(Queue, MovesWhatCannotBeDeliveredToItsEnd) {
-    for (const char* service : {"a", "b", "c"}) SyncData(database).store(service, {});
-    server.delay = std::numeric_limits<double>::infinity();
-    queue().init(database);
+TEST_F(Queue, MovesAReportThatCannotBeDeliveredToItsEndAndLetsChangesPass) {
+    silent = "a";
+    start();
+    queue().open("1", "T");
+    send("abcXY");
     Steps::advance(24);
     EXPECT_EQ(waiting(), "abc");
     DeviceNetController::getInstance().onReconnect.call();  // in the middle of it
-    EXPECT_EQ(arrived(), "aaaaa");
-    server.delay = 0;
+    silent.clear();
     Steps::advance(2);
-    EXPECT_EQ(waiting(), "");
-    EXPECT_EQ(arrived(), "aaaaabca");
+    EXPECT_EQ(arrived + " " + waiting(), "XaYaaaabca ");
 }
 
-TEST_F(Queue, KeepsWhatTheServerAnswersTooLate) {
-    queue().init(database);
-    server.delay = 5100;
-    queue().send("a", {}, {});
-    queue().flushData();
+TEST_F(Queue, KeepsChangesInOrderAndEachUnderOneKey) {
+    silent = "X";
+    start();
+    queue().open("1", "T");
+    bool hasGivenUp = false;
+    queue().send({"1", true, "X", {}}, {}, {&queue(), [&] { hasGivenUp = true; }});
+    send("Y");
+    Steps::advance(40);
+    EXPECT_TRUE(hasGivenUp);
+    EXPECT_EQ(arrived + " " + waiting(), "XXXXX XY");
+    silent.clear();
+    reply = Value::Object{{"error", "no"}};
+    send("Z");
     Steps::advance(1);
-    EXPECT_EQ(arrived(), "a") << "it is on its way already";
-    Steps::advance(40);
-    queue().flushData();
-    Steps::advance(40);
-    EXPECT_EQ(waiting(), "a");
-    server.delay = 4900;
-    queue().flushData();
-    Steps::advance(6);
-    EXPECT_EQ(waiting(), "");
+    EXPECT_EQ(arrived + " " + waiting(), "XXXXXXYZ ") << "any answer ends a row";
+    EXPECT_TRUE(keys[0].starts_with("Idempotency-Key: "));
+    EXPECT_EQ(std::ranges::count(keys, keys[0]), 6);
+    EXPECT_NE(keys[6], keys[7]);
+}
+
+TEST_F(Queue, SendsAnAccountsRowsOnlyInItsOwnSession) {
+    start();
+    send("X", Value::Object{{"access_token", nullptr}});
+    Steps::advance(1);
+    queue().open("2", "other");
+    Steps::advance(1);
+    EXPECT_EQ(arrived, "");
+    silent = "X";
+    queue().open("1", "T");
+    Steps::advance(1);
+    queue().open("2", "other");
+    Steps::advance(30);
+    EXPECT_EQ(arrived + " " + waiting(), "X X") << "no further attempt goes out as somebody else's";
+    EXPECT_EQ(parameters.at(0)["access_token"], "T");
 }
 
 TEST_F(Queue, KeepsParametersUnreadable) {
-    const Date date{1500000000000};
-    const Value parameters =
-        Value::Object{{"access_token", "EAAB-token"}, {"at", date}, {"list", Value::List{1, 2.5, nullptr}}, {"picture", Value::Bytes{1}}};
-    SyncData(database).store("a", parameters);
-    SyncData(database).store("b", nullptr);
+    const Value given = Value::Object{
+        {"access_token", "EAAB-token"}, {"at", Date{1500000000000}}, {"list", Value::List{1, 2.5, nullptr}}, {"picture", Value::Bytes{1}}};
+    start();
+    queue().store({"", false, "a", given}, "1");
+    queue().store({"", false, "b", nullptr}, "2");
+    Steps::advance(0.01);
     for (const auto& file : std::filesystem::directory_iterator(Files::storage))
         EXPECT_EQ(Files::read(file)->find("EAAB"), std::string::npos) << file;
-    queue().init(database);
-    Steps::advance(1);
-    ASSERT_EQ(arrived(), "ab");
-    const auto& sent = server.calls[0].parameters;
-    EXPECT_EQ(sent["access_token"], "EAAB-token");
-    EXPECT_EQ(sent["list"], parameters["list"]);
-    EXPECT_FALSE(sent.has("picture"));
-    EXPECT_TRUE(sent["at"].toText().starts_with("Fri Jul 14 ")) << sent["at"].toText();
-    EXPECT_TRUE(server.calls[1].parameters.isNull());
-
-    queue().store("a", parameters);
-    std::filesystem::remove(Files::storage / "secrets.key");
-    queue().store("b", parameters);
     queue().flushData();
     Steps::advance(1);
-    EXPECT_EQ(arrived(), "abb") << "what nobody can read any more holds nothing up";
-    EXPECT_EQ(waiting(), "");
+    ASSERT_EQ(arrived, "ab");
+    EXPECT_EQ(parameters[0]["access_token"], "EAAB-token");
+    EXPECT_EQ(parameters[0]["list"], given["list"]);
+    EXPECT_FALSE(parameters[0].has("picture"));
+    EXPECT_TRUE(parameters[0]["at"].toText().starts_with("Fri Jul 14 ")) << parameters[0]["at"].toText();
+    EXPECT_TRUE(parameters[1].isNull());
+
+    queue().store({"", false, "a", given}, "3");
+    std::filesystem::remove(Files::storage / "secrets.key");
+    queue().store({"", false, "b", given}, "4");
+    queue().flushData();
+    Steps::advance(1);
+    EXPECT_EQ(arrived + " " + waiting(), "abb ") << "what nobody can read any more holds nothing up";
 }
 
-TEST_F(Queue, SurvivesTheServerAndTheGame) {
-    RankingGlobal::hasFacebookData = true;
-    Device::network = true;
-    Writes writes;
-    writes.play([](GameServer& server) {
-        for (int coins = 1; coins <= 60; coins++) {
-            server.isGone = coins > 10;
-            GameRequestController::getInstance().saveCoins(coins);
-            Steps::advance(0.2);
-        }
-    });
-    EXPECT_EQ(writes.arrived, count(1, 10));
-    EXPECT_EQ(writes.waiting(), count(11, 60));
-    writes.play([](GameServer&) { Steps::advance(10); });
-    EXPECT_EQ(writes.arrived, count(1, 60)) << "all of them once, in order";
-    EXPECT_TRUE(writes.waiting().empty());
+TEST_F(Queue, TakesOverTheRowsOfATableWithoutKeys) {
+    SharedObjectPersist::getInstance().init("store");
+    States::setData(States::USER_DATA_ID, "1");
+    for (const char* service : {"object/save", "Metrics/words"}) {
+        DatabaseManager().executeQuery("INSERT INTO sync_queue VALUES (:service, :params)",
+                                       Value::Object{{":service", service}, {":params", SyncData::seal({})}});
+    }
+    start();
+    EXPECT_TRUE(queue().hasChanges("1"));
+    queue().open("1", "T");
+    Steps::advance(1);
+    EXPECT_EQ(arrived + " " + waiting(), "object/saveMetrics/words ");
+    EXPECT_NE(keys.at(0), keys.at(1));
 }
 
-TEST_F(Queue, LosesNothingWheneverTheGameIsKilled) {
-    RankingGlobal::hasFacebookData = true;
-    Device::network = false;
-    Writes writes;
-    const auto moment = [] { return useconds_t(1 + Random::looks().below(100'000)); };
-    int last = 0;
-    for (int round = 0; round <= 10; round++) {
-        writes.play(
-            [&](GameServer&) {
-                do GameRequestController::getInstance().saveCoins(++last);
-                while (round < 10 || last < 50);
-            },
-            round < 10 ? moment() : 0);
-        const auto waiting = writes.waiting();
-        last = waiting.empty() ? 0 : waiting.back();
-        ASSERT_EQ(waiting, count(1, last));
+// Each step counts one on in the store, and queues the new count.
+TEST_F(Queue, HasExactlyTheRowsOfWhatWasSavedWheneverTheGameIsKilled) {
+    for (int round = 0; round < 25; round++) {
+        inProcess([&] {
+            start();
+            const int saved = States::getData("count").toInt();
+            Steps::advance(0.05);
+            std::vector<int> expected, found;
+            for (int count = 1; count <= saved; count++) expected.push_back(count);
+            for (const auto& row : SyncData(*database).retrieve()) found.push_back(SyncData::parametersOf(row)->toInt());
+            ASSERT_EQ(found, expected);
+            pullThePlugIn(useconds_t(500 + 997 * round));
+            for (int count = saved + 1;; count++) {
+                States::setData("count", count);
+                send("X", count);
+                Steps::advance(0.01);
+            }
+        });
     }
-
-    Device::network = true;
-    for (int round = 0; round < 10; round++) {
-        writes.play(
-            [](GameServer& server) {
-                server.delay = 30;
-                while (true) Steps::advance(0.1);
-            },
-            moment());
-    }
-    writes.play([&](GameServer&) { Steps::advance(last); });
-    EXPECT_TRUE(writes.waiting().empty());
-
-    // Nobody can know whether the server had finished with the write that was under way: only that one comes again.
-    const auto all = writes.arrived.size();
-    writes.arrived.erase(std::unique(writes.arrived.begin(), writes.arrived.end()), writes.arrived.end());
-    EXPECT_EQ(writes.arrived, count(1, last));
-    EXPECT_LE(all - writes.arrived.size(), 10u);
 }

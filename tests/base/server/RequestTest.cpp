@@ -17,6 +17,7 @@
 #include "harness/GameServer.h"
 #include "meta/map/MobileSections.h"
 #include "runtime/core/Log.h"
+#include "runtime/storage/Secrets.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
@@ -47,7 +48,7 @@ struct Server : testing::Test {
     void ask(const std::string& service, int retryCount) {
         asker->heard.clear();
         server.calls.clear();
-        make<Request>(Configuration::api().gateway(), service, Value(), asker->onReply(), retryCount, asker->onError());
+        make<Request>(Configuration::api().gateway(), service, Value(), asker->onReply(), retryCount, asker->onError(), Secrets::makeId());
     }
 
     const StorageFolder folder;
@@ -87,7 +88,7 @@ TEST_F(Requests, TryAgainAndThenGiveUp) {
                 EXPECT_TRUE(asker->heard[0].starts_with("error: " + message)) << asker->heard[0];
                 EXPECT_EQ(server.calls.size(), server.isGone ? 0 : size_t(std::max(retryCount, 1)));
                 EXPECT_EQ(queue.retrieve().size(), isRemoting ? 1u : 0u) << "remoting calls wait for the server";
-                for (const auto& row : queue.retrieve()) queue.remove(row.id);
+                for (const auto& row : queue.retrieve()) queue.update({}, {row.key});
             }
         }
     }

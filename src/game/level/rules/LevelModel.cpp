@@ -19,7 +19,7 @@ void LevelModel::deserialize(const Value& entry) {
 }
 
 void LevelModel::deserializeUserInitData(const Value& entry) {
-    setMaxStars(entry["stars"].toInt());
+    setMaxStars(std::clamp(entry["stars"].toInt(), 0, 3));
     const auto& unlocked = entry["friends_unlocked"];
     if (unlocked == Value(true) || unlocked == Value(1)) {
         setFriendsRequirementUnlocked(true);

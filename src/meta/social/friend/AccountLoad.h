@@ -1,6 +1,7 @@
 #pragma once
 #include "runtime/time/Calls.h"
 #include "runtime/value/Value.h"
+#include "meta/account/AccountRecord.h"
 
 // What follows a sign-in in the middle of the game: the server hears what the guest has reached, and the account takes the guest's place.
 // Each step waits for the reply to the one before. Whatever goes wrong, the guest plays on as before.
@@ -17,12 +18,11 @@ private:
     void onUploaded();
     void onGifts(const Value& reply);
     void askForAccount();
-    void onAccount(const Value& reply);
+    void onAccount(const Value& reply, AccountRecord::Stamp stamp);
     void finish(bool isSignedIn);
 
     const std::string source;
     const int level;
     const CallbackWith<bool> done;
     int attemptsLeft = 3;  // a new account may take the server a moment
-    bool isUploading = false;
 };

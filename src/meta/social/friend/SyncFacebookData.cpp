@@ -3,11 +3,12 @@
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Text.h"
+#include "base/config/LevelData.h"
 
 namespace {
 
 Value progress(const Value& withoutPoints) {
-    const int maxLevel = States::getData(States::USER_DATA_MAX_LEVEL).toInt();
+    const int maxLevel = std::min(States::getData(States::USER_DATA_MAX_LEVEL).toInt(), LevelData::MAX_LEVEL + 1);
     Value::List stages;
     for (int level = 1; level < maxLevel; level++) {
         const auto points = States::getData(Text::join(States::LEVEL_MAX_POINTS, level));

@@ -1,0 +1,31 @@
+#pragma once
+#include "base/net/SyncController.h"
+
+// Takes the server's record of an account into the game, so that it undoes nothing that was played here. Gold, lives, items and the daily
+// ladder stay the device's for as long as the record may lack some of its changes; it is asked for again when the server has them all.
+class AccountRecord : public Owner {
+public:
+    static AccountRecord& getInstance() { return single<AccountRecord>(); }
+
+    // Taken when the record is asked for, and handed in with it.
+    using Stamp = SyncController::Stamp;
+    static Stamp getStamp();
+
+    // Whether take() must know the account's items, too: it is new on this device, or has never been connected.
+    static bool needsInventory(const Value& reply);
+
+    // {user: [record], level, inventory, friend}: the account takes the place of whoever played before, all in this step. False, and
+    // nothing changes, when the reply knows no player.
+    bool take(const Value& reply, Stamp stamp);
+    // {inventory}, of the account that was taken.
+    void takeInventory(const Value& reply, Stamp stamp);
+
+private:
+    void connectFirst(const Value& brought, int gold);
+    void onAnswer(const SyncController::Answer& answer);
+    void refresh();
+    void onRefreshed(const Value& reply, Stamp stamp);
+
+    bool isStale = false;  // the device's figures are shown, and nobody is asking for the account's
+    std::string marked;    // the account whose mark this run has sent
+};
