@@ -16,6 +16,7 @@
 #include "base/language/LanguageData.h"
 #include "base/net/MobileRequestController.h"
 #include "base/net/SyncController.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/LoopManager.h"
 #include "engine/device/DeviceDisplayController.h"
@@ -51,6 +52,7 @@
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "meta/account/LocalData.h"
+#include "meta/account/UserDataLoaderHelper.h"
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/DataLoderController.h"
 #include "meta/map/AssetController.h"
@@ -73,7 +75,6 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "base/player/Ledger.h"
 
 namespace {
 
@@ -203,6 +204,7 @@ void MainAndroid::onFeaturesLoaded() {
     GiftController::getInstance().init();
     SoundController::getInstance().init();
     SoundController::getInstance().readSwitches();
+    ConfigController::getInstance().onMoreLevels.add({this, &UserDataLoaderHelper::loadMoreLevels});
     ConfigController::getInstance().init({this, &MainAndroid::onConfigLoaded});
 }
 

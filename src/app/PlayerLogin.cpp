@@ -8,6 +8,7 @@
 #include "engine/resource/ResourceManager.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/MapController.h"
@@ -16,7 +17,6 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
-#include "engine/storage/States.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/net/RequestError.h"
-#include "runtime/time/Calls.h"
 #include "meta/account/AccountRecord.h"
+#include "runtime/time/Calls.h"
 
 // Finds out who plays: a guest, or somebody whom the social network knows, with the record that the game server keeps of them. Whatever
 // goes wrong or takes too long ends as a guest. A login that succeeds after all takes the guest's place, also in the middle of the game.

@@ -2,11 +2,20 @@
 
 #include <algorithm>
 
-void FeatureUtil::setData(const Value& list) {
-    for (const auto& feature : list.list()) features.push_back({feature["name"].toText(), feature["status"] == Value("on")});
+FeatureUtil::Switches FeatureUtil::read(const Value& list) {
+    Switches switches;
+    for (const auto& feature : list.list()) switches.push_back({feature["name"].toText(), feature["status"] == Value("on")});
+    return switches;
 }
 
+void FeatureUtil::setData(const Value& list) { std::ranges::move(read(list), std::back_inserter(features)); }
+
+void FeatureUtil::setConfigured(const Value& list) { configured = read(list); }
+
 bool FeatureUtil::isFeatureActive(std::string_view name) {
-    const auto found = std::find_if(features.begin(), features.end(), [&](auto& feature) { return feature.name == name; });
-    return found != features.end() && found->status;
+    for (const auto* const switches : {&features, &configured}) {
+        const auto found = std::ranges::find(*switches, name, &FeatureItemModel::name);
+        if (found != switches->end()) return found->status;
+    }
+    return false;
 }

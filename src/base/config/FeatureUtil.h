@@ -16,6 +16,9 @@ struct FeatureUtil {
     // Puts switches, [{name, status}], behind those that are there. Only the status "on" is on.
     static void setData(const Value& list);
 
+    // Those of the configuration, which stand behind all others, in place of an earlier configuration's.
+    static void setConfigured(const Value& list);
+
     // The first switch of that very name decides; without one it is off.
     static bool isFeatureActive(std::string_view name);
 
@@ -24,5 +27,8 @@ private:
         std::string name;
         bool status;
     };
-    static inline std::vector<FeatureItemModel> features;
+    using Switches = std::vector<FeatureItemModel>;
+    static Switches read(const Value& list);
+
+    static inline Switches features, configured;
 };

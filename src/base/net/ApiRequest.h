@@ -1,7 +1,8 @@
 #pragma once
 #include "base/net/GatewayRequest.h"
 
-// A call by HTTP: the parameters stand in the address, or go as a form when they are too many for it; the reply is JSON. Without a service the address itself is asked.
+// A call by HTTP: the parameters stand in the address, or go as a form when they are too many for it; the reply is JSON. Without a service
+// the address itself is asked.
 class ApiRequest : public GatewayRequest {
 public:
     using GatewayRequest::GatewayRequest;

@@ -9,12 +9,12 @@
 #include "base/net/AmfRequest.h"
 #include "base/net/ApiRequest.h"
 #include "base/net/SyncController.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/storage/States.h"
 #include "runtime/core/Log.h"
 #include "runtime/services/SocialNetwork.h"
-#include "base/player/Ledger.h"
 #include "runtime/storage/Secrets.h"
 
 namespace {
@@ -49,7 +49,8 @@ void GameRequestController::remoting(String service, int gates, Value parameters
     // Between the login and the record the player is still a guest, and brings everything along at the first connect.
     if (gates & LOGIN && (isQueued || !RankingGlobal::hasFacebookData)) return;
     const auto key = gates & READ ? "" : Secrets::makeId();
-    make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, AmfRequest::ATTEMPTS, otherwise, key);
+    make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, AmfRequest::ATTEMPTS, otherwise,
+                     key);
 }
 
 void GameRequestController::saveToken(String token, OnReply then, OnError otherwise) {

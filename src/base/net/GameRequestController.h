@@ -17,12 +17,12 @@ private:
     using Record = Value::Object;
 
     enum Gate {
-        FREE = 0,    // always sent, for guests too
-        LOGIN = 1,   // only for an account
-        TOKEN = 2,   // with the network's access token
-        READ = 4,    // a remoting call that changes nothing: it is never stored
-        WRITE = 8,   // a call by HTTP that changes something: the server counts it once
-        QUEUED = 16, // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
+        FREE = 0,     // always sent, for guests too
+        LOGIN = 1,    // only for an account
+        TOKEN = 2,    // with the network's access token
+        READ = 4,     // a remoting call that changes nothing: it is never stored
+        WRITE = 8,    // a call by HTTP that changes something: the server counts it once
+        QUEUED = 16,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
         OWNED = 32,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
     };
 
@@ -138,7 +138,9 @@ public:
     // {gift_id, facebook_id: [who gets it], request_id}
     void sendGift(const Value& gift, OnReply then = {}) { http("Facebook/gift_send", LOGIN | WRITE, gift.object(), then); }
     void receiveGift(Value id, OnReply then = {}) { amf("Facebook/gift_receive", TOKEN | LOGIN | OWNED, {{"id", id}}, then); }
-    void receiveAllGifts(Value::List ids, OnReply then = {}) { amf("Facebook/gift_receive_all", TOKEN | LOGIN | OWNED, {{"ids", ids}}, then); }
+    void receiveAllGifts(Value::List ids, OnReply then = {}) {
+        amf("Facebook/gift_receive_all", TOKEN | LOGIN | OWNED, {{"ids", ids}}, then);
+    }
     void getNonPlayingFriends(int limit, OnReply then) {
         http("Facebook/invitable_friends", TOKEN | LOGIN, data(Record{{"limit", limit}}), then);
     }
@@ -169,7 +171,9 @@ public:
     // Store, sales and purchases
 
     // "infinite_hearts" or "infinite_hearts_half"
-    void saveDailyDeal(String type, OnReply then = {}, OnError otherwise = {}) { amf("Store/daily_deal", OWNED, {{"type", type}}, then, otherwise); }
+    void saveDailyDeal(String type, OnReply then = {}, OnError otherwise = {}) {
+        amf("Store/daily_deal", OWNED, {{"type", type}}, then, otherwise);
+    }
     void getTimeSincePurchase(OnReply then, OnError otherwise = {}) { amf("Object/time_since_purchase", READ, Record(), then, otherwise); }
     void savePurchase(String id, Value price, String currency, String reason) {
         amf("Mobile/sync_purchase", LOGIN | OWNED, {{"id", id}, {"price", price}, {"currency", currency}, {"reason", reason}});
@@ -189,7 +193,9 @@ public:
     void progressQuest(Value id, int amount, OnReply then = {}) { amf("Quest/progress", FREE, {{"id", id}, {"amount", amount}}, then); }
     void completeQuest(Value id, OnReply then = {}) { amf("Quest/complete", FREE, {{"id", id}}, then); }
     void collectQuest(Value id, OnReply then = {}) { amf("Quest/collect", FREE, {{"id", id}}, then); }
-    void saveQuests(Value id, int amount, OnReply then = {}) { amf("Quest/progress", LOGIN | OWNED, {{"id", id}, {"amount", amount}}, then); }
+    void saveQuests(Value id, int amount, OnReply then = {}) {
+        amf("Quest/progress", LOGIN | OWNED, {{"id", id}, {"amount", amount}}, then);
+    }
     void saveQuestComplete(Value id, OnReply then = {}) { amf("Quest/complete", LOGIN | OWNED, {{"id", id}}, then); }
     void saveQuestActive(Value id, OnReply then = {}) { amf("Quest/active", LOGIN | OWNED, {{"id", id}}, then); }
     void saveQuestCollect(Value id, OnReply then = {}) { amf("Quest/collect", LOGIN | OWNED, {{"id", id}}, then); }

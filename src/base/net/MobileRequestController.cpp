@@ -2,10 +2,10 @@
 
 #include "base/config/GameUtil.h"
 #include "base/net/BasicRequest.h"
+#include "base/net/GameRequestController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/storage/States.h"
 #include "runtime/core/Text.h"
-#include "base/net/GameRequestController.h"
 
 using Record = Value::Object;
 

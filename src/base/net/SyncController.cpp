@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/net/AmfRequest.h"
 #include "base/config/Configuration.h"
+#include "base/net/AmfRequest.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "runtime/core/Log.h"

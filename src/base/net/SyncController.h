@@ -24,7 +24,7 @@ public:
     const std::string& getOpenAccount() const { return openAccount; }
 
     struct Call {
-        std::string account;  // empty for a guest
+        std::string account;    // empty for a guest
         bool isChange = false;  // of what the account owns
         std::string service;
         Value parameters;
@@ -80,7 +80,7 @@ private:
     void remove(std::list<Entry>::iterator entry);
 
     std::unique_ptr<SyncData> data;
-    std::list<Entry> entries;  // all rows, oldest first
+    std::list<Entry> entries;           // all rows, oldest first
     std::vector<std::string> answered;  // keys that are still in the table
     bool isWaitingForDisk = false;
     Lane changes{true}, reports{false};

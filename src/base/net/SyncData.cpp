@@ -2,10 +2,10 @@
 
 #include <cstdio>
 
+#include "engine/storage/States.h"
 #include "runtime/storage/Secrets.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/value/Json.h"
-#include "engine/storage/States.h"
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "base/player/InventoryController.h"
 
-#include "base/net/GameRequestController.h"
 #include <algorithm>
-#include "base/player/PowerNames.h"
+
+#include "base/net/GameRequestController.h"
 #include "base/player/BoosterNames.h"
+#include "base/player/PowerNames.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "runtime/core/Text.h"
@@ -14,7 +15,9 @@ int InventoryController::getFirstAmount(std::string_view id) {
 
 void InventoryController::init(const Value& items) {
     // The device must not remember items of whoever played before.
-    const auto forget = [](std::string_view id) { SharedObjectPersist::getInstance().removeData(Text::join(States::INVENTORY_ITEM_QUANTITY, id)); };
+    const auto forget = [](std::string_view id) {
+        SharedObjectPersist::getInstance().removeData(Text::join(States::INVENTORY_ITEM_QUANTITY, id));
+    };
     if (items.isList()) {
         std::ranges::for_each(PowerNames::LIST, forget);
         std::ranges::for_each(BoosterNames::LIST, forget);

@@ -7,7 +7,7 @@ class InventoryController : public Owner {
 public:
     static InventoryController& getInstance() { return single<InventoryController>(); }
 
-    static constexpr int FIRST_AMOUNT = 3;  // of each power and booster
+    static constexpr int FIRST_AMOUNT = 3;           // of each power and booster
     static int getFirstAmount(std::string_view id);  // 0 for any other item
 
     InventoryModel model;  // a login replaces it at any time: look items up, don't keep them

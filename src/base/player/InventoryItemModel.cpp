@@ -1,11 +1,12 @@
 #include "base/player/InventoryItemModel.h"
 
+#include <limits>
+
 #include "base/analytics/MixpanelController.h"
 #include "base/analytics/MixpanelUtil.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
-#include <limits>
 
 void InventoryItemModel::setQuantity(int count) {
     quantity = count;

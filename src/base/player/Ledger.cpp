@@ -1,9 +1,9 @@
 #include "base/player/Ledger.h"
 
 #include "base/player/InventoryController.h"
+#include "base/player/UserDataController.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
-#include "base/player/UserDataController.h"
 #include "runtime/core/Text.h"
 
 namespace {

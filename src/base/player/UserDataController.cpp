@@ -1,5 +1,7 @@
 #include "base/player/UserDataController.h"
 
+#include <limits>
+
 #include "base/analytics/MixpanelController.h"
 #include "base/analytics/MixpanelUtil.h"
 #include "base/config/DailyChallengeUtil.h"
@@ -13,7 +15,6 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "runtime/core/Log.h"
-#include <limits>
 
 namespace {
 

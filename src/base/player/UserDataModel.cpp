@@ -108,6 +108,7 @@ void UserDataModel::setMaxLevel(int level) {
     const int known = SharedObjectPersist::getInstance().getData(States::USER_DATA_MAX_LEVEL).toInt(1);
     // Who wins the last level is one beyond it. A number beyond that may be a mistake, and would stay for good.
     if (level >= known && level <= LevelData::MAX_LEVEL + 1) States::setData(States::USER_DATA_MAX_LEVEL, level);
+    reachedLevel = std::max({reachedLevel, level, known});
     maxLevel = std::min(std::max(level, known), LevelData::MAX_LEVEL);
 }
 

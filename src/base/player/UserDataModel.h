@@ -40,6 +40,7 @@ public:
 
     int maxLevel = 1;             // the highest that is open
     int prevLevel = 1;            // the same, before the last progress was shown
+    int reachedLevel = 1;         // may lie beyond the last level that there is
     void setMaxLevel(int level);  // it never goes down on this device
 
     bool isPayingUser = false;
@@ -47,6 +48,7 @@ public:
 
     TimedObject hearts;
     bool hasInfiniteLives = false;
+    bool hasLife() const { return hearts.amount > 0 || hasInfiniteLives; }  // to play a level with
 
     // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.
     Value getDaily() const;

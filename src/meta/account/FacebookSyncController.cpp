@@ -1,8 +1,8 @@
 #include "meta/account/FacebookSyncController.h"
 
+#include "base/net/GameRequestController.h"
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
-#include "base/net/GameRequestController.h"
 #include "engine/storage/States.h"
 #include "meta/social/friend/SyncFacebookData.h"
 #include "runtime/core/Text.h"
@@ -31,5 +31,6 @@ void FacebookSyncController::generateData(int maxLevel) {
         States::setData(Text::join(States::LEVEL_MAX_POINTS, level), 15000);
         States::setData(Text::join(States::LEVEL_STARS, level), 3);
     }
-    for (int locked = 21; locked <= maxLevel; locked += 20) States::setData(Text::join(States::FRIENDS_REQUIREMENT_UNLOCKED, locked), "true");
+    for (int locked = 21; locked <= maxLevel; locked += 20)
+        States::setData(Text::join(States::FRIENDS_REQUIREMENT_UNLOCKED, locked), "true");
 }

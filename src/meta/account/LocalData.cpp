@@ -2,11 +2,13 @@
 
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/MobileLevelModel.h"
@@ -14,8 +16,6 @@
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
-#include "engine/storage/SharedObjectPersist.h"
-#include "base/net/GameRequestController.h"
 
 namespace {
 
@@ -65,9 +65,9 @@ void LocalData::queueOldLedger() {
     }
 }
 
-void LocalData::loadLevels() {
+void LocalData::loadLevels(int first) {
     auto& levels = LevelController::getInstance().model;
-    for (int number = 1; number <= LevelData::MAX_SECTION * 10; number++) {
+    for (int number = first; number <= LevelData::MAX_SECTION * 10; number++) {
         const auto level = std::make_shared<MobileLevelModel>();
         levels.alocateLevelModelByID(std::to_string(number), [&] { return level; });
         level->load();

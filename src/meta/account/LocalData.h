@@ -12,7 +12,7 @@ struct LocalData {
     static void init();
 
     // Fills the table of levels with the stars and points that the device has; from then on they are kept there.
-    static void loadLevels();
+    static void loadLevels(int first = 1);
     static Value inventory();  // [{itemId, quantity}]
 
     // Earlier versions noted what an account had when the server went away, and told it the difference later. That becomes rows now.

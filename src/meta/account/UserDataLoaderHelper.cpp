@@ -12,6 +12,7 @@
 #include "game/level/flow/LevelUtil.h"
 #include "meta/account/LocalData.h"
 #include "meta/map/MapController.h"
+#include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/social/friend/FriendsController.h"
@@ -34,7 +35,8 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
     map.setData(record["map"]);
     // The server has yet to hear how far the player has come on this device. And the first level is in the first section, whatever it says.
     if (const Value section = player.model.userSectionID();
-        player.model.maxLevel == 1 || (player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt()))
+        player.model.maxLevel == 1 ||
+        (player.model.maxLevel > record["max_level"].toInt() && section.toInt() > Value(map.model.currentSectionID).toInt()))
         map.setData(Value::Object{{"current_section_id", section}});
     LevelController::getInstance().setUserInitData(data["level"]);
     loadUserDataInventory(data);
@@ -50,6 +52,18 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
 void UserDataLoaderHelper::showProfile() {
     LevelUtil::adjust();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
+}
+
+void UserDataLoaderHelper::loadMoreLevels(int known) {
+    auto& player = UserDataController::getInstance();
+    if (!player.isLoaded) return;
+    LocalData::loadLevels((known + 9) / 10 * 10 + 1);
+    if (player.model.reachedLevel <= player.model.maxLevel) return;
+    player.model.setMaxLevel(player.model.reachedLevel);
+    player.setPrevLevel(player.model.maxLevel);
+    auto& map = MapController::getInstance();
+    map.model.currentSectionID = player.model.userSectionID();
+    if (MobileMapScreen::isEnable) map.reset();
 }
 
 void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }

@@ -8,6 +8,8 @@ namespace UserDataLoaderHelper {
 bool loadUserData(const Value& data);
 // After that, in the middle of the game: the top bar shows the new gold and lives.
 void showProfile();
+// The game has more levels now than the `known` ones that the profile was loaded with.
+void loadMoreLevels(int known);
 
 void loadUserDataInventory(const Value& data);
 void loadUserDataFriend(const Value& data);

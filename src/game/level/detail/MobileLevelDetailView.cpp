@@ -98,7 +98,7 @@ void MobileLevelDetailView::build() {
 void MobileLevelDetailView::onClickPlay() {
     LevelController::getInstance().model.endlessModel = nullptr;
     auto& player = UserDataController::getInstance();
-    if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     player.saveLastAction(level->number, UserLastAction::PLAY);
     gpuObject->removeEvents();  // the back key comes too late

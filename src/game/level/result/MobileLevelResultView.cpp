@@ -253,7 +253,7 @@ void MobileLevelResultView::onClickTryAgain() {
     auto& player = UserDataController::getInstance();
     player.model.losts++;
     player.saveLastAction(level->number, UserLastAction::CONTINUE);
-    if (player.model.hearts.amount <= 0) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();

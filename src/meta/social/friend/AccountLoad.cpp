@@ -5,12 +5,12 @@
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/States.h"
+#include "meta/account/FacebookSyncController.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/MapController.h"
 #include "meta/map/section/SectionManager.h"
 #include "meta/quest/QuestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
-#include "meta/account/FacebookSyncController.h"
 
 namespace {
 
@@ -33,9 +33,7 @@ void AccountLoad::onLogin(const Value& reply) {
     FacebookSyncController::getInstance().syncData({this, &AccountLoad::onUploaded});
 }
 
-void AccountLoad::onUploaded() {
-    server().getReceivedGifts({this, &AccountLoad::onGifts});
-}
+void AccountLoad::onUploaded() { server().getReceivedGifts({this, &AccountLoad::onGifts}); }
 
 void AccountLoad::onGifts(const Value& reply) {
     ResourceManager::getInstance().store(std::string(Resource::RECEIVED_GIFTS), reply);

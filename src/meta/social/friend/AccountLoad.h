@@ -1,7 +1,7 @@
 #pragma once
+#include "meta/account/AccountRecord.h"
 #include "runtime/time/Calls.h"
 #include "runtime/value/Value.h"
-#include "meta/account/AccountRecord.h"
 
 // What follows a sign-in in the middle of the game: the server hears what the guest has reached, and the account takes the guest's place.
 // Each step waits for the reply to the one before. Whatever goes wrong, the guest plays on as before.

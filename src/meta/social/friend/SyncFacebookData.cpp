@@ -1,9 +1,9 @@
 #include "meta/social/friend/SyncFacebookData.h"
 
+#include "base/config/LevelData.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Text.h"
-#include "base/config/LevelData.h"
 
 namespace {
 
