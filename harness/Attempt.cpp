@@ -59,7 +59,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMove
     controller.createLevel();
     closeBanner();
 
-    LevelResultController::createContinue = [&] { controller.continueGame(false); };
+    LevelResultController::getInstance().onOfferToRobot = [&] { controller.continueGame(false); };
     Attempt attempt;
     attempt.isStuck = !robot.playLevel();
     attempt.words = int(level->usedWords.size());

@@ -47,7 +47,7 @@ Play::Play(const char* rows, const Value::Object& changes) {
     ScreenManager::getInstance().init(*Stage::get().classic);
     controller.currentLevelID = "30";
     if (!controller.model.addDetails("30", levelFile(rows, changes))) throw std::runtime_error("no level");
-    LevelResultController::createContinue = [this] { controller.continueGame(false); };
+    LevelResultController::getInstance().onOfferToRobot = [this] { controller.continueGame(false); };
     Attempt::begin();
     first = view().levelPieces->vPieces();
     for (const auto& piece : first) {

@@ -1,5 +1,28 @@
 #pragma once
+#include <array>
+#include <string>
+#include <string_view>
 
+struct LocalTime;
+
+// What the daily challenge knows: the stage that the player has got to, today's three levels, and whether today's challenge is won.
 struct DailyChallengeUtil {
-    static inline int currentLevel = 1;  // the stage being played, 1 to 3
+    static constexpr int FINISHED = 4;                              // the stage after the third
+    static constexpr std::string_view COOKIE = "daily_challenge_";  // and the day's id: the key of its mark in the store
+
+    static inline int currentLevel = 1;               // the stage to play next; only FINISHED outlives a run of the game
+    static inline bool shouldCreateContinue = false;  // who declines the offer to go on is asked once more
+    static inline bool cameFromDailyChallengeContinue = false;
+
+    static std::string getDailyId();             // 201715 on 5 January 2017
+    static int getFrameByCurrentDay();           // of the clips that have one for each weekday: 1 on Sunday
+    static int week_num(const LocalTime& date);  // 0 on the first seven days of a month
+    static std::array<int, 3> getLevels();       // of the map, that today's stages play
+
+    static bool isFinishedToday();
+    static void updateCurrentLevelFromCookie();
+    static void saveLevelToCookie(int level);
+
+    // "CHALLENGE_START", "CHALLENGE_WIN" or "CHALLENGE_LOSE", of the current stage.
+    static void sendDailyChallengeAnalyticsData(const std::string& type);
 };

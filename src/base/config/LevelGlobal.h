@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-// What kind of level is being played. Whoever opens a side mode sets its flag, whoever opens a level of the map clears all but the first.
+// The flags of the side modes. LevelMode sets and reads them: a mode is on from its entry until the window of a map level opens.
 struct LevelGlobal {
     static inline bool isNewDailyChallenge = false;  // a stage of the daily challenge; the map clears it
     static inline bool isDailyChallenge = false;     // the words of the day

@@ -6,7 +6,7 @@
 #include "base/analytics/MixpanelUtil.h"
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/GameState.h"
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
@@ -102,7 +102,7 @@ void UserDataController::changeCoinsAmount(int difference, const CoinsChange& ch
     auto& server = GameRequestController::getInstance();
     server.saveCoins(difference, callback);
     auto reason = change.reason;
-    if (LevelGlobal::isNewDailyChallenge) reason += Text::join("_dailychallenge_", DailyChallengeUtil::currentLevel);
+    if (LevelMode::is(LevelMode::daily)) reason += Text::join("_dailychallenge_", DailyChallengeUtil::currentLevel);
     server.saveGoldLog(change.level == 0 ? model.maxLevel : change.level, difference, model.coins, reason);
 }
 

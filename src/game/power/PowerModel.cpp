@@ -1,5 +1,6 @@
 #include "game/power/PowerModel.h"
 
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/InventoryController.h"
 #include "base/player/UserDataController.h"
@@ -20,7 +21,8 @@ PowerModel::PowerModel(const Data& data, Ref<BasicPower> behavior)
 int PowerModel::getPowerCost() const {
     // For whoever is there for the first time, or has just won it.
     const auto& levels = LevelController::getInstance();
-    const bool isFree = freeLevel > 0 && !isFreeOver && !levels.isEndless && levels.currentLevelID == std::to_string(freeLevel) &&
+    const bool isFree = freeLevel > 0 && !isFreeOver && !LevelMode::is(LevelMode::endless) &&
+                        levels.currentLevelID == std::to_string(freeLevel) &&
                         UserDataController::getInstance().model.maxLevel - 1 <= freeLevel;
     return isFree ? 0 : cost;
 }

@@ -1,6 +1,6 @@
 #include "game/tutorial/TutorialController.h"
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "game/tutorial/MobileTutorialLevelPower.h"
@@ -14,7 +14,7 @@ void TutorialController::initGame(int number) {
 }
 
 void TutorialController::initPower() {
-    if (!LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus) level = make<MobileTutorialLevelPower>();
+    if (LevelMode::hasLessons()) level = make<MobileTutorialLevelPower>();
 }
 
 void TutorialController::create() {

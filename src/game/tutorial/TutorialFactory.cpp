@@ -1,13 +1,13 @@
 #include "game/tutorial/TutorialFactory.h"
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/player/PowerNames.h"
 #include "game/level/board/PlayerUtil.h"
 #include "game/tutorial/TutorialPowerButton.h"
 #include "game/tutorial/TutorialWords.h"
 
 Ref<MobileTutorialLevel> TutorialFactory::getTutorialLevelByNumber(int number) {
-    if (PlayerUtil::IS_RUNNING || LevelGlobal::isDailyChallenge || LevelGlobal::isVersus) return nullptr;
+    if (PlayerUtil::IS_RUNNING || !LevelMode::hasLessons()) return nullptr;
     const auto words = [](int text, TutorialWords::Words cells, bool isBelow = false) {
         return make<TutorialWords>(text, std::move(cells), isBelow);
     };

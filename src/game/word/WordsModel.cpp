@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/MobileWordsController.h"
-#include "game/word/WordDayController.h"
+#include "meta/mode/word/WordDayController.h"
 
 namespace {
 
@@ -47,7 +47,7 @@ constexpr std::array<std::string_view, 15> FIRST_WORDS = {"DIX", "UNE", "LES", "
 
 bool WordsModel::isValidWord(std::string_view word) const {
     const auto& dayWords = WordDayController::getInstance().model;
-    if (LevelGlobal::isDailyChallenge && dayWords && dayWords->hasWord(word)) return true;
+    if (LevelMode::acceptsDayWords() && dayWords && dayWords->hasWord(word)) return true;
 
     const auto current = LevelController::getInstance().model.getCurrentLevelModel();
     if (!current) return false;

@@ -6,6 +6,7 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "meta/mode/SideModes.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -25,6 +26,7 @@ void MobileMapScreen::show(Container&) {
     camera = make<MobileMapCamera>(sprite);
     land->onTouch.add({camera, &MobileMapCamera::onTouch});
     isMoving = false;
+    SideModes::onMapShown();
     transitionInComplete();
     enable();
     createCrossPromotion();

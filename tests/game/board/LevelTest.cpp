@@ -103,7 +103,7 @@ TEST(Level, CanBeLeftWhileEverythingFalls) {
 TEST(Level, RunsAgainstTimeWhenItHasNoMoves) {
     const Play play("D O G\nC A T", {{"challenge_type", "time"}, {"challenge_value", 10}});
     bool isAsked = false;
-    LevelResultController::createContinue = [&] { isAsked = true; };
+    LevelResultController::getInstance().onOfferToRobot = [&] { isAsked = true; };
     play.play("CAT", 11);
     EXPECT_FALSE(play.controller.isLevelEnded);
     Steps::advance(2);

@@ -39,7 +39,7 @@ TEST(Bombs, EndTheLevelUnlessThePlayerGoesOn) {
         "C A T n3\n"
         "D O G n9");
     bool isAsked = false;
-    LevelResultController::createContinue = [&] { isAsked = true; };
+    LevelResultController::getInstance().onOfferToRobot = [&] { isAsked = true; };
     Steps::advance(1);
     play.play("CAT");
     EXPECT_EQ(play.at(3, 0)->timerBomb, 1);

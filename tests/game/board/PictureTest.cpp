@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
@@ -104,6 +105,16 @@ size_t countObjects(const DisplayObject& object) {
 
 }
 
+TEST_F(BoardPictures, GiveEveryBombOfTheSeasonTheSameLetters) {
+    const Play play("m|n5 n5|A");
+    play.at(1, 0)->turnToSpecial(PieceModel::Color::blue);
+    Steps::advance(2);
+    EXPECT_FALSE(of(play.at(0, 0)).has("PieceBombFont"));
+    LevelMode::enter(LevelMode::season);
+    EXPECT_TRUE(of(play.at(0, 0)).has("PieceBombFont"));
+    EXPECT_TRUE(of(play.at(1, 0)).has("PieceBombFont"));
+}
+
 TEST_F(BoardPictures, ShowWhatATileIs) {
     const std::pair<const char*, const char*> cases[] = {
         {"A", "Base, PieceBaseFont A"},
@@ -114,7 +125,7 @@ TEST_F(BoardPictures, ShowWhatATileIs) {
         {"m", "illusion1, Spiral, PieceIllusionFont A"},
         {"k", "illusion3, Spiral, PieceIllusionFont A"},
         {"n13", "Bomb, PieceBombFont A, BombTimerFont 1, BombTimerFont 2, bombIdle"},
-        {"m|n5", "BombIlussion, BombSpiral, PieceBombFont A, BombTimerFont 4, bombIdle"},
+        {"m|n5", "BombIlussion, BombSpiral, PieceIllusionFont A, BombTimerFont 4, bombIdle"},
         {"b", "Box1"},
         {"e", "Box1, Box2, Box3, Box4"},
         {"f", "Box1, Fireworks"},

@@ -4,9 +4,9 @@
 #include "base/player/UserDataController.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceCharUtil.h"
-#include "game/word/WordDayController.h"
 #include "game/word/WordsController.h"
 #include "harness/Board.h"
+#include "meta/mode/word/WordDayController.h"
 
 namespace {
 int vowels(const std::string& letters) { return int(std::count_if(letters.begin(), letters.end(), PieceCharUtil::isVogal)); }

@@ -6,7 +6,7 @@
 #include "harness/Board.h"
 #include "harness/Folder.h"
 #include "meta/map/MapController.h"
-#include "meta/mode/VirividChallengeController.h"
+#include "meta/mode/endless/VirividChallengeController.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
 
@@ -74,7 +74,7 @@ TEST(Levels, OfSideModesStandBesideThoseOfTheMap) {
 
 TEST(Levels, GoOnForEverInTheEndlessChallenge) {
     LevelsModel levels;
-    auto& challenge = VirividChallengeController::getInstance().model.currentChallenge;
+    auto& challenge = VirividChallengeController::getInstance().getRun();
     struct {
         const char* id;
         int blue, green, col, row, moves, letters;

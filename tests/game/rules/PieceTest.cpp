@@ -16,7 +16,7 @@ void move(double seconds = 5) {
 }
 
 TEST(Tile, BombsTickAfterEveryMoveAndEndTheLevel) {
-    LevelResultController::createContinue = [] {};
+    LevelResultController::getInstance().onOfferToRobot = [] {};
     Board board("n4 A m|n3");
     auto* const bomb = board.at(0, 0);
     move(3);

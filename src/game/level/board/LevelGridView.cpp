@@ -1,6 +1,6 @@
 #include "game/level/board/LevelGridView.h"
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
 #include "engine/picture/TextureUtil.h"
@@ -110,7 +110,7 @@ Ref<Texture> LevelGridView::draw(const LevelModel& level) {
 }
 
 void LevelGridView::refreshHole(const LevelModel& level, Point corner) {
-    if (!Texture::wanted || LevelGlobal::isDailyChallenge) return;
+    if (!Texture::wanted || !LevelMode::showsHatExits()) return;
     const double scale = LevelMaker::SCALE_PCT, tile = LevelMaker::SCALE;
     for (int y = 0; y < level.row; y++) {
         for (int x = 0; x < level.col; x++) {

@@ -36,6 +36,7 @@
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
+#include "meta/mode/SideModes.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 
@@ -184,6 +185,7 @@ void LevelView::playWord(const std::string& word) {
     model->addUsedWord(word);
     TutorialController::getInstance().pieceReleased();
     refreshPieces(vPiecesSelected, true);
+    SideModes::onWordPlayed(word);
     WordsMetricController::getInstance().addWord(word);
     model->biggestWord = std::max(model->biggestWord, int(word.size()));
     model->correctWordsAmount++;

@@ -1,20 +1,28 @@
 #include "game/level/board/MobileLevelBackGround.h"
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
+#include "engine/picture/TextureUtil.h"
+#include "engine/resource/ResourceManager.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
+#include "game/level/flow/LevelController.h"
 #include "meta/map/AssetController.h"
 #include "meta/map/section/SectionManager.h"
+#include "meta/mode/SideModes.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
+#include "runtime/vector/Clip.h"
 
 namespace {
 
 Ref<Image> image;
 
 Ref<Texture> getPicture(int section) {
-    if (LevelGlobal::isNewDailyChallenge) return AssetManager::readTexture(Files::package / "assets/daily_challenge.png");
+    if (LevelMode::is(LevelMode::daily)) return AssetManager::readTexture(Files::package / "assets/daily_challenge.png");
+    const auto movie = SideModes::getBackgroundMovie(LevelController::getInstance().model.getCurrentLevelModel().get());
+    if (const auto clip = ResourceManager::getInstance().getDisplayObjectFromResource(movie, "background"))
+        return TextureUtil::getTextureWithScale(*clip, 1);
     const auto& sections = SectionManager::getInstance();
     const auto picture = sections.getGameTexture(section);
     return picture ? picture : sections.getGameTexture(1 + Random::looks().below(20));

@@ -4,7 +4,7 @@
 class DisplayObject;
 
 struct MobileLevelBackGround {
-    // The picture of a map section's levels, behind everything; in the daily challenge its own.
+    // The picture of a map section's levels, behind everything; a side mode may have its own.
     static void create(int sectionId);
     // Between it and the board; without a picture, nowhere.
     static void addImageOverBG(const Ref<DisplayObject>& object);

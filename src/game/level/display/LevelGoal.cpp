@@ -1,6 +1,6 @@
 #include "game/level/display/LevelGoal.h"
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/GraphicsUtil.h"
 #include "engine/util/StageUtil.h"
@@ -21,6 +21,7 @@
 
 LevelGoal::LevelGoal(const LevelModel& level)
     : number(level.number),
+      isBoss(level.isBoss()),
       content(LevelDataArt::getClip("mcLevelGoal")),
       black(GraphicsUtil::getRectangle(0, 0.2, StageUtil::STAGE_WIDTH, StageUtil::STAGE_HEIGHT)) {
     setGoals(level);
@@ -36,17 +37,17 @@ void LevelGoal::setGoals(const LevelModel& level) {
 
     auto& picture = content->clip("$char");
     if (hasTwo) picture.x -= 40;
-    picture.goToAndStop(number % 20 == 0 ? 2 : number % 10 == 0 ? 3 : 1);
-    if (number % 10 == 0) return;
+    picture.goToAndStop(level.isBigBoss() ? 2 : isBoss ? 3 : 1);
+    if (isBoss) return;
     LevelGoalUtil::showIcon(picture.clip("$goal"), level.vGoals.front(), level.wordSize);
-    picture.child("$goal").visible = !LevelGlobal::isDailyChallenge;
+    picture.child("$goal").visible = !LevelMode::is(LevelMode::words);
     picture.child("$goal2").visible = hasTwo;
     if (hasTwo) LevelGoalUtil::showIcon(picture.clip("$goal2"), level.vGoals[1], level.wordSize);
 }
 
 void LevelGoal::build() {
     MobileMapScreen::disable();
-    if (LevelGlobal::isVersus) {
+    if (!LevelMode::showsGoalBanner()) {
         delayedCall(1, {this, &LevelGoal::destroy});
         return;
     }
@@ -64,7 +65,7 @@ void LevelGoal::build() {
     content->y = -content->height();
     tween(content, 0.75).delay(0.2).to(Prop::y, place).ease(Ease::elasticOut).then({this, [this] { isTweenComplete = true; }});
     auto& picture = content->clip("$char");
-    if (number % 10 == 0) {
+    if (isBoss) {
         LevelDataMotion::popIn(picture, 0.5);
     } else {
         LevelDataMotion::popIn(picture.child("$goal"), 0.5);

@@ -17,7 +17,8 @@ private:
     void skip();
     void leave(double seconds);
 
-    const int number;  // of the level
+    const int number;
+    const bool isBoss;  // of the level
     const Ref<Clip> content;
     const Ref<DisplayObject> black;  // behind it
     bool isTweenComplete = false;    // it has dropped in

@@ -1,7 +1,7 @@
 #include "game/level/display/LevelGoalController.h"
 
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "game/level/display/MobileLevelGoalText.h"
 #include "runtime/core/Text.h"
 
@@ -18,7 +18,7 @@ double getWait(std::string_view type) {
 }
 
 void LevelGoalController::addVisualRegister(std::string_view counted, Point position) {
-    if (LevelGlobal::isDailyChallenge || LevelGlobal::isVersus) return;
+    if (!LevelMode::showsGoalMarkers()) return;
     const std::string type(counted == Type::MOSS_OVER ? Type::MOSS : counted);
     auto& known = registers[type];
     known.amount++;

@@ -1,7 +1,7 @@
 #include "game/level/display/LevelGoalUtil.h"
 
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
@@ -31,7 +31,7 @@ std::string_view getKey(const LevelModel& level, const LevelGoalModel& goal) {
         {Type::VOGAL, MATCH_X_VOWELS, MATCH_X_VOWELS},
         {Type::CONSONANT, MATCH_X_CONSONANTS, MATCH_X_CONSONANTS},
     };
-    if (goal.type == Type::POINTS && level.number % 10 == 0) return LEAVE_OWL_WITH_NO_ENERGY;
+    if (goal.type == Type::POINTS && level.isBoss()) return LEAVE_OWL_WITH_NO_ENERGY;
     if (goal.type == Type::WORDS && level.wordSize > 0) return FIND_X_WORDS_OF_Y_LETTERS;
     for (const auto& sentence : SENTENCES) {
         if (sentence.type == goal.type) return goal.amount == 1 ? sentence.one : sentence.many;
@@ -55,8 +55,8 @@ std::string_view getAndText() {
 }
 
 std::string LevelGoalUtil::getTextByGoalType(const LevelModel& level) {
-    if (LevelGlobal::isDailyChallenge) return LanguageData::localize(LanguageKey::FIND_THE_WORD_OF_THE_DAY_RMW);
-    if (LevelGlobal::isVersus) return "Faça o maximo de pontos em 10 jogadas";
+    if (LevelMode::is(LevelMode::words)) return LanguageData::localize(LanguageKey::FIND_THE_WORD_OF_THE_DAY_RMW);
+    if (LevelMode::is(LevelMode::versus)) return "Faça o maximo de pontos em 10 jogadas";
     const auto first = getText(level, level.vGoals.front());
     if (level.vGoals.size() == 1) return first;
     const auto second = Text::replace(getText(level, level.vGoals[1]), "<br>", " ");
@@ -65,7 +65,8 @@ std::string LevelGoalUtil::getTextByGoalType(const LevelModel& level) {
 }
 
 void LevelGoalUtil::showIcon(Clip& icon, const LevelGoalModel& goal, int wordSize) {
-    const bool isSeasonal = LevelGlobal::isChristmas && (goal.type == Type::HOLES || goal.type == Type::BOXES || goal.type == Type::VOGAL);
+    const bool isSeasonal =
+        LevelMode::hasSeasonalLook() && (goal.type == Type::HOLES || goal.type == Type::BOXES || goal.type == Type::VOGAL);
     icon.goToAndStop(isSeasonal ? goal.type + "_valentines" : goal.letter ? goal.type + "_$" : goal.type);
     if (goal.letter) icon.text("$char").setText(std::string(1, goal.letter));
     icon.text("$number").setText(goal.type == Type::WORDS && wordSize > 0 ? std::to_string(wordSize) : "");

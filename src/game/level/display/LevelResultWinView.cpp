@@ -1,5 +1,6 @@
 #include "game/level/display/LevelResultWinView.h"
 
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/sound/SoundController.h"
@@ -7,7 +8,6 @@
 #include "game/level/display/Confetti.h"
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
-#include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
@@ -23,7 +23,7 @@ void LevelResultWinView::build() {
     player.wins++;
     player.lastPlay = "w";
 
-    const bool isEndless = LevelController::getInstance().isEndless;
+    const bool isEndless = LevelMode::is(LevelMode::endless);
     content->text("$text").setText(LanguageData::localize(isEndless ? LanguageKey::CHALLENGE_COMPLETED_RMW : LanguageKey::LEVEL_COMPLETED));
     content->touchable = false;
     content->setScale(StageUtil::STAGE_WIDTH / 480.0);

@@ -1,6 +1,7 @@
 #include "game/level/display/MobileLevelDataView.h"
 
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "engine/device/DeviceDisplayController.h"
 #include "engine/time/TimerUtil.h"
 #include "engine/util/StageUtil.h"
@@ -21,7 +22,7 @@ static void drawAhead() {
 
 static int getEnergyGoal(LevelModel& level) {
     const auto* const goal = level.getGoalByType(LevelGoalType::POINTS);
-    return goal ? goal->amount : 0;
+    return goal && LevelMode::hasOwl() ? goal->amount : 0;
 }
 
 MobileLevelDataView::MobileLevelDataView(Ref<LevelModel> shown)
@@ -53,7 +54,7 @@ void MobileLevelDataView::build() {
     LevelDataArt::place(*stars->sprite, (right + width - overhang - stars->width()) / 2, 3 * scale);
     sprite->addChild(stars->sprite);
     if (energyGoal) {
-        energy = make<MobileLevelDataBossView>(energyGoal, level->number % 20 == 0);
+        energy = make<MobileLevelDataBossView>(energyGoal, level->isBigBoss());
         LevelDataArt::place(*energy->sprite, StageUtil::STAGE_WIDTH >> 1, 7 * scale);
         sprite->addChild(energy->sprite);
         addScore(*energy->sprite, energy->bar->x, energy->bar->width() - 20 * scale, 14);
@@ -96,6 +97,7 @@ void MobileLevelDataView::refreshPoints(int points) {
 double MobileLevelDataView::getStarsScaleByPoints(int points) const {
     if (energyGoal) return double(points) / energyGoal;
     const auto& needed = level->vStarPoints;
+    if (needed.empty()) return 0;  // a generated level has no stars
     if (points <= needed[0]) return 0.5 * points / needed[0];
     if (points <= needed[1]) return 0.5 + 0.2 * points / needed[1];
     if (points <= needed[2]) return 0.7 + 0.2 * points / needed[2];

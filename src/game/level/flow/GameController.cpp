@@ -8,6 +8,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "meta/map/AssetController.h"
+#include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
 
@@ -15,7 +16,7 @@ void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();
     if (Texture::wanted) ImageUtil::sendAhead(AssetController::getInstance().getTexture("LevelResultBackground.png"));
     MobileLevelBackGround::create((Value(LevelController::getInstance().currentLevelID).toInt() + 9) / 10);
-    initGame();
+    if (!SideModes::showLobby()) initGame();
 }
 
 // Who leaves in the middle of a level leaves nothing behind.

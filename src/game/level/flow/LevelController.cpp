@@ -6,6 +6,7 @@
 #include "base/config/LevelData.h"
 #include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
@@ -44,6 +45,7 @@
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/SideModes.h"
 #include "meta/ui/Popup.h"
 #include "runtime/value/Json.h"
 
@@ -69,7 +71,8 @@ std::optional<Value> readFile(const std::string& id) {
 
 Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
-    LevelGlobal::isChristmas = LevelGlobal::isDailyChallenge = LevelGlobal::isVersus = false;
+    LevelMode::enter(LevelMode::map);
+    model.dropSideLevels();
     const auto file = readFile(id);
     if (!file) return nullptr;
     model.addDetails(id, *file);
@@ -92,7 +95,6 @@ void LevelController::showDetail(const std::string& id) {
     const auto level = loadLevel(id);
     if (!level) return;
     UserDataController::getInstance().saveLastAction(level->number, UserLastAction::MAP);
-    isEndless = false;
     currLevelModel = level;
     MixpanelUtil::level = level->number;
     detail = make<MobileLevelDetailView>(level);
@@ -121,13 +123,13 @@ void LevelController::setUserInitData(const Value& results) {
 }
 
 void LevelController::createLevel() {
-    const auto level = isEndless ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
+    const bool isGenerated = LevelMode::is(LevelMode::endless);
+    const auto level = isGenerated ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
     currLevelModel = level;
     MixpanelUtil::level = level->number;
     setMoveBudget(*level);
-    const bool hasFixedMoves = LevelGlobal::isDailyChallenge || LevelGlobal::isVersus;
-    level->challengeCurrentValue = hasFixedMoves ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue;
+    level->challengeCurrentValue = LevelMode::hasFixedMoves() ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue;
     level->currentPoints = level->stars = 0;
     level->quitLevel = level->timerEnded = level->bombExploded = false;
     level->resetGoalsProgres();
@@ -160,8 +162,7 @@ void LevelController::setMoveBudget(LevelModel& level) const {
 
     const auto& player = UserDataController::getInstance().model;
     const int losses = SharedObjectPersist::getInstance().getData(lossesKey(currentLevelID)).toInt();
-    int more = losses == 0 ? -2 : losses == 1 ? 0 : 2;
-    if (LevelGlobal::isNewDailyChallenge) more = DailyChallengeUtil::currentLevel == 1 ? 3 : 0;
+    int more = LevelMode::getSpareMoves().value_or(losses == 0 ? -2 : losses == 1 ? 0 : 2);
     if (player.daysAway >= 7 && player.wins == 0) more = 3;
     level.challengeValue = level.challengeValueOriginal + more;
 }
@@ -179,10 +180,10 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
-    holdsLife = !player.model.hasInfiniteLives && !LevelGlobal::isVersus;
+    holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife();
     if (holdsLife) player.changeHeartsAmount(-1);
     LevelTracking::trackLevelStart(*level);
-    delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
+    if (LevelMode::countsOnMap()) delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
     timeout(100, {this, &LevelController::openBoard});
 }
 
@@ -271,7 +272,8 @@ void LevelController::notifyPieceMatch(const PieceView& piece) {
 void LevelController::notifyWordMatch(int length) {
     if (isLevelEnded || !currLevelModel || RainbowPower::isActive) return;
     PowersController::getInstance().refreshItems();
-    if (length >= currLevelModel->wordSize && count(LevelGoalType::WORDS) && view && !view->vPiecesSelected.empty()) {
+    const bool counts = length >= currLevelModel->wordSize && count(LevelGoalType::WORDS);
+    if (counts && LevelMode::showsGoalMarkers() && view && !view->vPiecesSelected.empty()) {
         const auto grid = view->vPiecesSelected.back()->grid();
         make<MobileLevelGoalText>(view->getCenter(grid), LanguageData::localize(LanguageKey::ONE_WORD_RMW));
     }
@@ -356,17 +358,13 @@ void LevelController::checkLevelEnded(bool force) {
     pointsOnFinalCheck = currLevelModel->currentPoints;
 }
 
-bool LevelController::isOnMap() const {
-    return !isEndless && !LevelGlobal::isNewDailyChallenge && !LevelGlobal::isDailyChallenge && !LevelGlobal::isChristmas;
-}
-
 // Each star is kept as soon as it is certain, together with its gold, so that neither can be lost without the other.
 void LevelController::earnStars() {
     auto& level = *currLevelModel;
     const int before = level.maxStars;
     level.setStars(getStarsAmount());
     level.refreshMaxPoints(level.currentPoints);
-    if (!isOnMap()) return;
+    if (!LevelMode::countsOnMap()) return;
     const CoinsChange bonus{.updateInterface = false, .reason = "level result", .level = level.number};
     UserDataController::getInstance().changeCoinsAmount(Coins::getStarBonus(before, level.stars), bonus);
     if (level.stars > before) LevelResultController::getInstance().saveLevel(level);
@@ -377,17 +375,19 @@ void LevelController::winLevel() {
     currLevelModel->wasLost = false;
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
-    if (isOnMap() && player.model.maxLevel <= number) {
+    if (LevelMode::countsOnMap() && player.model.maxLevel <= number) {
         player.setPrevLevel(number);
         player.model.setMaxLevel(number + 1);
         MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
     earnStars();
     if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1);
+    SideModes::onLevelWon(*currLevelModel);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
 
 void LevelController::loseLevel(bool force) {
+    if (!LevelMode::offersContinue()) return LevelResultController::getInstance().init(currLevelModel, false);
     const bool isFirst = !std::exchange(waitingForFinalRetest, true);
     const bool isScoring = pointsOnFinalCheck != 0 && pointsOnFinalCheck != currLevelModel->currentPoints;
     const bool isMoving = view && (view->isAnimatingHat() || view->hasPiecesMoving() || PieceFireworksUtil::isActive());
@@ -397,32 +397,40 @@ void LevelController::loseLevel(bool force) {
     }
     if (!force) return;
     waitingForFinalRetest = false;
-    LevelResultController::createContinue();
+    SideModes::onLevelLost();
+    LevelResultController::getInstance().createContinue({this, &LevelController::continueGame}, LevelResultContinueData::getCostValue());
 }
 
 void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
-    if (!goesOn || !buyContinue()) {
-        const auto& goal = level.vGoals.front();
-        if (!LevelGlobal::isNewDailyChallenge && goal.current * 5 < goal.amount * 4) {
-            auto& store = SharedObjectPersist::getInstance();
-            store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
-        }
-        LevelTracking::trackLevelLost(level);
-        return finishLoss();
-    }
+    if (!goesOn || !buyContinue()) return declineContinue();
+    DailyChallengeUtil::shouldCreateContinue = false;
     usedContinue = true;
     isLevelEnded = false;
     MobileMapScreen::enable();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    if (std::exchange(level.bombExploded, false)) view->resetBombs();
+    // The daily challenge's second offer promises moves, also when it was a bomb that ended the level with some left.
+    const bool isForBombs = std::exchange(level.bombExploded, false);
+    const int left = level.challengeCurrentValue;
+    if (view && (isForBombs || left > 0)) view->resetBombs();
     const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
-    if (level.challengeCurrentValue == 0) {  // also after a bomb: who has paid gets something to play with
-        movesLeft = !hasMoves ? EXTRA_SECONDS : isEndless ? EXTRA_MOVES : std::min(EXTRA_MOVES, level.challengeValue);
+    if (!isForBombs || left == 0) {  // who has paid gets something to play with
+        movesLeft = left + (hasMoves ? std::min(EXTRA_MOVES, level.challengeValue) : EXTRA_SECONDS);
         setChallengeLeft(movesLeft);
     }
     level.timerEnded = false;
     if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
+}
+
+void LevelController::declineContinue() {
+    if (SideModes::askAgain()) return;
+    const auto& goal = currLevelModel->vGoals.front();
+    if (LevelMode::countsOnMap() && goal.current * 5 < goal.amount * 4) {
+        auto& store = SharedObjectPersist::getInstance();
+        store.setData(lossesKey(currentLevelID), store.getData(lossesKey(currentLevelID)).toInt() + 1);
+    }
+    LevelTracking::trackLevelLost(*currLevelModel);
+    finishLoss();
 }
 
 bool LevelController::buyContinue() {
@@ -453,5 +461,5 @@ void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
     holdsLife = false;
     LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
-    EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
+    if (!SideModes::leaveLostLevel()) EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }

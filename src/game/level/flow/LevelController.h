@@ -1,4 +1,5 @@
 #pragma once
+#include "base/config/LevelEndless.h"
 #include "game/level/flow/LevelsModel.h"
 #include "runtime/time/Calls.h"
 
@@ -20,9 +21,9 @@ public:
     Ref<LevelView> view;             // its board; none between levels
     Ref<MobileLevelDataView> data;   // the strip above it; it slides away with the board
     Ref<TimerObject> timerObject;    // counts down a level against time
-    bool isEndless = false;          // the endless challenge
-    bool isLevelEnded = false;       // until the player goes on after a loss
-    bool holdsLife = false;          // the attempt has taken one, and is neither won nor lost for good
+    static constexpr bool& isEndless = LevelEndless::isEndless;
+    bool isLevelEnded = false;  // until the player goes on after a loss
+    bool holdsLife = false;     // the attempt has taken one, and is neither won nor lost for good
 
     // Of the attempt, for the records.
     bool usedPowers = false, usedContinue = false;
@@ -86,12 +87,12 @@ private:
     // What stands or lies on a cell; a small text there tells it.
     void count(std::string_view type, Cell grid, char letter = 0);
     int getStarsAmount() const;
-    bool isOnMap() const;
     void earnStars();
     void checkLevelEnded(bool force);
     void winLevel();
     void loseLevel(bool force);
     bool buyContinue();
+    void declineContinue();
     void finishLoss();
 
     TimedCall nextDetail, nextCheck, timerStart;

@@ -4,7 +4,7 @@
 #include "base/analytics/AppsFlyerController.h"
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/analytics/MixpanelController.h"
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
@@ -12,6 +12,7 @@
 #include "engine/util/DateUtil.h"
 #include "engine/util/NumberUtil.h"
 #include "game/level/rules/LevelModel.h"
+#include "meta/mode/endless/VirividChallengeController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
 namespace {
@@ -20,11 +21,22 @@ constexpr int LAST_TUTORIAL_LEVEL = 6;
 
 GameAnalyticsController& analytics() { return GameAnalyticsController::getInstance(); }
 
-std::string getNumber(const LevelModel& level) { return NumberUtil::getTextByNumber(level.number, 100); }
+// An endless level goes by the best level of its run.
+int getTrackedNumber(const LevelModel& level) {
+    return LevelMode::is(LevelMode::endless) ? VirividChallengeController::getInstance().getRun().maxLevel : level.number;
+}
+
+std::string getNumber(const LevelModel& level) { return NumberUtil::getTextByNumber(getTrackedNumber(level), 100); }
 std::string getName(const LevelModel& level) { return "Level_" + getNumber(level); }
 
+std::string getInstanceType(const LevelModel& level) {
+    if (LevelMode::is(LevelMode::words)) return "CHALLENGE_";
+    return (LevelMode::is(LevelMode::versus) ? "VERSUS_" : "LEVEL_") + getNumber(level);
+}
+
 void trackAction(const LevelModel& level, std::string_view label) {
-    AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", level.id), label);
+    const auto id = level.id.empty() ? std::to_string(getTrackedNumber(level)) : level.id;
+    AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", id), label);
 }
 
 // Each is told once, when the player's highest level is the one beside it.
@@ -45,7 +57,7 @@ void generateInstance(LevelModel& level) {
     const int attempt = ++attempts;
     level.levelInstanceId.clear();
     if (!RankingGlobal::hasFacebookData) return trackLevelBegin(level, SessionController::getInstance().getLocalInstanceId());
-    const auto type = LevelGlobal::isDailyChallenge ? "CHALLENGE_" : (LevelGlobal::isVersus ? "VERSUS_" : "LEVEL_") + getNumber(level);
+    const auto type = getInstanceType(level);
     const auto onReply = [&level, attempt](const Value& reply) {
         if (attempt == attempts) trackLevelBegin(level, reply["instance_id"].toText());
     };

@@ -2,11 +2,12 @@
 
 #include <cmath>
 
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
-#include "meta/mode/VirividChallengeController.h"
+#include "meta/mode/endless/VirividChallengeController.h"
+#include "meta/mode/endless/VirividChallengeModelUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 
@@ -27,7 +28,7 @@ bool LevelsModel::addDetails(const std::string& id, const Value& file) {
 }
 
 Ref<LevelModel> LevelsModel::getLevelModelByID(std::string_view id) const {
-    for (const auto* const known : {isSideMode() ? &sideLevels : &levels, &levels}) {
+    for (const auto* const known : {LevelMode::hasOwnRecords() ? &sideLevels : &levels, &levels}) {
         const auto found = known->find(id);
         if (found != known->end()) return found->second;
     }
@@ -40,11 +41,14 @@ Ref<LevelModel> LevelsModel::alocateLevelModelByID(const std::string& id, const 
     return levels[id] = level;
 }
 
-bool LevelsModel::isSideMode() { return LevelGlobal::isChristmas || LevelGlobal::isVersus || LevelGlobal::isNewDailyChallenge; }
+void LevelsModel::dropSideLevels() {
+    sideLevels.clear();
+    endlessModel = nullptr;
+}
 
 Ref<LevelModel> LevelsModel::addLevelManualy(const std::string& id, const Ref<LevelModel>& level) {
     if (level->id.empty()) level->id = id;
-    if (isSideMode()) return sideLevels[id] = level;
+    if (LevelMode::hasOwnRecords()) return sideLevels[id] = level;
     return levels.try_emplace(id, level).first->second;
 }
 
@@ -71,7 +75,7 @@ Ref<LevelModel> LevelsModel::getEndlessLevelModelByID(const std::string& id) {
         for (auto& cell : line) free.push_back(&cell);
     }
     Random::rules().shuffle(free);
-    const auto& challenge = VirividChallengeController::getInstance().model.currentChallenge;
+    const auto& challenge = VirividChallengeController::getInstance().getRun();
     const auto place = [&](int count, const char* code) {
         for (; count > 0 && !free.empty(); count--) {
             *free.back() = *LevelCell::read(code);

@@ -29,9 +29,10 @@ public:
     Ref<LevelModel> getEndlessLevelModelByID(const std::string& id);
     Ref<LevelModel> endlessModel;
 
-private:
-    static bool isSideMode();
+    // Forgets what the side modes have brought.
+    void dropSideLevels();
 
+private:
     std::map<std::string, Ref<LevelModel>, std::less<>> levels;
     decltype(levels) sideLevels;  // stand before those of the map as long as a side mode is on
 };

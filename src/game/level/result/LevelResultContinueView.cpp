@@ -1,7 +1,7 @@
 #include "game/level/result/LevelResultContinueView.h"
 
 #include "base/analytics/GameAnalyticsController.h"
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
@@ -22,7 +22,7 @@
 #include "runtime/vector/ClipText.h"
 
 LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
-    : level(std::move(lost)), cost(cost), callback(std::move(callback)), content(ClipLibrary::app().create("mcLevelResultContinue")) {
+    : content(ClipLibrary::app().create("mcLevelResultContinue")), level(std::move(lost)), cost(cost), callback(std::move(callback)) {
     setTexts();
     setOffer();
 }
@@ -34,7 +34,7 @@ void LevelResultContinueView::setTexts() {
                                                                           : NO_PLAYS_LEFT;
     content->text("$level").setText(LanguageData::localize(title));
     content->text("$end.$text").setText(LanguageData::localize(FINISH));
-    const bool isNear = LevelAlmostWinUtil::isAlmostWin && !level->bombExploded && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
+    const bool isNear = LevelAlmostWinUtil::isAlmostWin && !level->bombExploded && LevelMode::tellsNearWin();
     content->child("$message").visible = isNear;
     if (isNear) {
         content->text("$message").setText(LevelResultContinueData::getMessageByLevel(*level));
@@ -70,30 +70,38 @@ void LevelResultContinueView::setOffer() {
 
 void LevelResultContinueView::build() {
     LevelUtil::CONTINUE_COST = cost;
-    if (cost > 0) LevelResultContinueData::cont++;
-    delayedCall(1.1, {this, [] { SoundController::getInstance().playSoundFX("sLevelFail"); }});
+    if (cost > 0 && LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;
 
-    auto &ruzu = content->child("$ruzu"), &bomb = content->child("$bomb");
+    auto &ruzu = content->clip("$ruzu"), &bomb = content->clip("$bomb");
     ruzu.visible = bomb.visible = false;  // they move
+    createExtraStuff();
     popup = make<Popup>(*content, Popup::Options{.darkness = 0.8,
                                                  .delay = 1,
                                                  .bar = Popup::Bar::shown,
                                                  .onShown = {this, &LevelResultContinueView::onShown},
                                                  .onClosed = {this, &LevelResultContinueView::end}});
-    addAnimation("$ruzu");
-    if (level->bombExploded) addAnimation("$bomb");
+    createRuzuAnim();
+    if (level->bombExploded) addAnimation(bomb, {bomb.x, bomb.y});
     popup->window->updateButtonsIndex();
     GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Show");
 }
 
-void LevelResultContinueView::addAnimation(const std::string& part) {
+void LevelResultContinueView::createExtraStuff() {
+    delayedCall(1.1, {this, [] { SoundController::getInstance().playSoundFX("sLevelFail"); }});
+}
+
+void LevelResultContinueView::createRuzuAnim() {
+    auto& ruzu = content->clip("$ruzu");
+    addAnimation(ruzu, {ruzu.x, ruzu.y});
+}
+
+void LevelResultContinueView::addAnimation(Clip& clip, Point place) {
     const double scale = popup->scale;
-    auto& clip = content->clip(part);
     clip.visible = true;
     const auto movie = GpuAnimationUtil::createGpuClipFromDisplayList(clip);
     movie->setScale(scale);
-    movie->x = std::round(clip.x * scale);
-    movie->y = std::round(clip.y * scale);
+    movie->x = std::round(place.x * scale);
+    movie->y = std::round(place.y * scale);
     popup->container->addChild(movie);
 }
 
@@ -115,10 +123,14 @@ void LevelResultContinueView::onClickContinue() {
     stopListening();
     auto& player = UserDataController::getInstance();
     if (cost == 0) player.saveContinueUse();
-    if (player.model.coins >= cost) return decide(true);
+    if (player.model.coins >= cost) {
+        if (!LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;
+        return decide(true);
+    }
     EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
     EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
-    const auto context = Text::join("_", cost, "_level_", level->number);
+    const auto context =
+        LevelMode::is(LevelMode::endless) ? Text::join("_endless_", -level->number) : Text::join("_", cost, "_level_", level->number);
     EventBroadcaster::broadcastEvent(
         TransactionEvent(TransactionEvent::REQUEST, Transaction::NEW_CHANCE, cost, context, getContinueText()));
 }

@@ -14,15 +14,25 @@ public:
 
     void freeContinue();  // a video has paid
 
+protected:
+    // For a window that builds on this one: before its clip is drawn, and after.
+    virtual void createExtraStuff();
+    virtual void createRuzuAnim();
+    virtual void onClickEnd();
+
+    // A clip that runs in a circle, at a place of the window.
+    void addAnimation(Clip& clip, Point place);
+
+    const Ref<Clip> content;
+    Ref<Popup> popup;
+
 private:
     void setTexts();
     std::string getContinueText() const;  // "3 plays"
     void setOffer();
-    void addAnimation(const std::string& part);
     void onShown();
 
     void onClickContinue();
-    void onClickEnd();
     void onGoldDenied();
     void stopListening();
     void decide(bool goesOn);
@@ -30,7 +40,5 @@ private:
     const Ref<LevelModel> level;
     const int cost;
     const CallbackWith<bool> callback;
-    const Ref<Clip> content;
-    Ref<Popup> popup;
     bool isShown = false, isPaid = false;
 };

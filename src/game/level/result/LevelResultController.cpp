@@ -2,7 +2,7 @@
 
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/analytics/MixpanelController.h"
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/GlobalDebugData.h"
@@ -20,13 +20,14 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelTracking.h"
 #include "game/level/result/Coins.h"
-#include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
 #include "game/word/WordsMetricController.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/SideModes.h"
+#include "meta/mode/daily/DailyChallengeContinueView.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -46,15 +47,16 @@ void showChange(std::string_view what, int difference) {
 
 }
 
-std::function<void()> LevelResultController::createContinue = [] {
-    auto& offer = getInstance().continueView;
-    offer = make<LevelResultContinueView>(levels().currLevelModel, LevelResultContinueData::getCostValue(),
-                                          CallbackWith<bool>{&levels(), &LevelController::continueGame});
-};
+void LevelResultController::createContinue(const CallbackWith<bool>& callback, int cost, bool isDailyChallenge) {
+    if (onOfferToRobot) return onOfferToRobot();
+    const auto& lost = levels().currLevelModel;
+    continueView =
+        isDailyChallenge ? make<DailyChallengeContinueView>(lost, cost, callback) : make<LevelResultContinueView>(lost, cost, callback);
+}
 
-void LevelResultController::init(const Ref<LevelModel>& ended) {
+void LevelResultController::init(const Ref<LevelModel>& ended, bool isShowMessage) {
     level = ended;
-    delayedCall(1, {this, &LevelResultController::showMessage});
+    delayedCall(1, {this, isShowMessage ? &LevelResultController::showMessage : &LevelResultController::waitForScore});
 }
 
 void LevelResultController::showMessage() {
@@ -65,9 +67,16 @@ void LevelResultController::showMessage() {
     }
 }
 
+void LevelResultController::waitForScore() {
+    const auto finish = [this] {
+        levels().destroy();
+        showResult();
+    };
+    delayedCall(2, {this, finish});
+}
+
 void LevelResultController::onWinShown() {
-    const bool hasBonus = !levels().isEndless && !LevelGlobal::isDailyChallenge && !LevelGlobal::isVersus;
-    if (hasBonus && levels().view) {
+    if (LevelMode::hasBonus() && levels().view) {
         levels().view->checkExtra({this, &LevelResultController::leaveBoard});
     } else {
         leaveBoard();
@@ -79,9 +88,9 @@ void LevelResultController::leaveBoard() {
     delayedCall(2, {this, &LevelResultController::showResult});
 }
 
-// Somebody who is logged in first hears that the server can't be told.
+// Somebody who is logged in first hears that the server can't be told. Of a daily stage there is nothing to tell.
 void LevelResultController::showResult() {
-    if (RankingGlobal::hasFacebookData && !DeviceNetController::getInstance().hasInternet()) {
+    if (RankingGlobal::hasFacebookData && !LevelMode::is(LevelMode::daily) && !DeviceNetController::getInstance().hasInternet()) {
         ConnectionCheckerController::getInstance().showView(true, {this, &LevelResultController::keepResult});
     } else {
         keepResult();
@@ -90,25 +99,31 @@ void LevelResultController::showResult() {
 
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    if (LevelGlobal::isNewDailyChallenge || LevelGlobal::isVersus || levels().isEndless) return;  // they end in windows of their own
+    if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 
     if (level->wasLost) {
         showChange(UserInterfaceType::HEART, -1);  // the one that the level has taken
     } else {
         level->refreshMaxPoints(level->currentPoints);  // with the bonus
-        saveLevel(*level);
         WordsMetricController::getInstance().send();
+        LevelTracking::trackLevelWin(*level);
+    }
+    if (LevelMode::countsOnMap()) keepMapResult();
+    createResult();
+}
+
+void LevelResultController::keepMapResult() {
+    if (!level->wasLost) {
+        saveLevel(*level);
         showStarGold();
         if (auto* const ranking = RankingController::getInstance().getRankinByLevelID(level->id))
             ranking->updateMainUserPoints(player().id, level->currentPoints);
-        LevelTracking::trackLevelWin(*level);
     }
     UserDataController::getInstance().saveLastAction(level->number, level->wasLost ? UserLastAction::LOST : UserLastAction::COMPLETE);
     auto& server = GameRequestController::getInstance();
     const auto number = Value(level->id).toInt();
     server.saveRecord(number, level->wasLost, LevelAlmostWinUtil::isAlmostWin);
     server.saveLevelLog(number, level->wasLost, LevelAlmostWinUtil::isAlmostWin);
-    createResult();
 }
 
 void LevelResultController::saveLevel(const LevelModel& won) {
@@ -132,7 +147,7 @@ void LevelResultController::onLevelDataSaved(const Value& reply) {
 
 void LevelResultController::showStarGold() {
     constexpr double FIRST_BAR_ARRIVES = 1.6;
-    const int gold = LevelGlobal::isChristmas ? 0 : Coins::getStarBonus(level->initialStars, level->stars);
+    const int gold = Coins::getStarBonus(level->initialStars, level->stars);
     if (gold > 0) goldToShow = delayedCall(FIRST_BAR_ARRIVES, {this, [gold] { showChange(UserInterfaceType::GOLD, gold); }});
     GameAnalyticsController::getInstance().trackResourceEvent(gold, "Source", "GoldBars", "LevelComplete", level->id);
 }

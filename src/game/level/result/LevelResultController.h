@@ -17,11 +17,14 @@ public:
     Ref<LevelResultContinueView> continueView;  // the offer to go on, while it is open
     Ref<MobileLevelResultView> view;            // the result, while it is open
 
-    // Offers to go on with a lost level; the answer goes to LevelController::continueGame.
-    static std::function<void()> createContinue;
+    // Offers to go on with a lost level, for so much gold; the daily challenge asks a second time.
+    void createContinue(const CallbackWith<bool>& callback, int cost, bool isDailyChallenge = false);
+    // A robot that plays without windows hears of each offer here, and none opens.
+    std::function<void()> onOfferToRobot;
 
-    void init(const Ref<LevelModel>& level);  // it is over
-    void createBlack();                       // darkens the landscape behind the board
+    // The level is over. Without a message, its last tiles just get the time to score.
+    void init(const Ref<LevelModel>& level, bool isShowMessage = true);
+    void createBlack();  // darkens the landscape behind the board
     void showResult();
     // Tells the server of a won level, with the best stars and the highest level as they are now.
     void saveLevel(const LevelModel& won);
@@ -30,10 +33,12 @@ public:
 
 private:
     void showMessage();
+    void waitForScore();
     void onWinShown();
     void leaveBoard();
 
     void keepResult();
+    void keepMapResult();
     void onLevelDataSaved(const Value& reply);
     void showStarGold();
     void createResult();

@@ -2,8 +2,8 @@
 
 #include <numbers>
 
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -28,6 +28,7 @@
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/AssetController.h"
+#include "meta/mode/SideModes.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -52,22 +53,18 @@ int getTop() { return UserInterfaceController::getInstance().height(); }
 }
 
 MobileLevelResultView::MobileLevelResultView(Ref<LevelModel> ended)
-    : level(std::move(ended)),
-      scale(getWindowScale()),
-      isWin(!level->wasLost),
-      isBoss(level->number % 10 == 0),
-      isBigBoss(level->number % 20 == 0) {}
+    : level(std::move(ended)), scale(getWindowScale()), isWin(!level->wasLost), isBoss(level->isBoss()), isBigBoss(level->isBigBoss()) {}
 
 void MobileLevelResultView::build() {
     ranking = make<RankingPanel>(isBoss, scale);
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(RANKING * scale);
-    container->addChild(ranking->sprite);
+    if (LevelMode::hasRanking()) container->addChild(ranking->sprite);
     addPicture(isBoss ? "LevelResultBossBackground.png" : "LevelResultBackground.png", BACKGROUND);
     addPicture(isWin && level->stars == 3 ? "LevelResultGoldFrame.png" : "LevelResultFrame.png", BACKGROUND);
     isWin ? addWin() : addLose();
     addPicture(isBigBoss ? "LevelResultChapterTitle.png" : isBoss ? "LevelResultSectionTitle.png" : "LevelResultTitle.png", 0);
-    addText(*container, {100, 4, 280, 46}, Text::join(LanguageData::localize(LanguageKey::STAGE), " ", level->id), "fontGamePlayUI1", 36);
+    addText(*container, {100, 4, 280, 46}, SideModes::getResultTitle(*level), "fontGamePlayUI1", 36);
     if (!isWin) addButton("LevelResultClose.png", 425, 18, &MobileLevelResultView::onClickClose);
 
     container->x = (StageUtil::STAGE_WIDTH - int(WIDTH * scale)) / 2;
@@ -77,7 +74,7 @@ void MobileLevelResultView::build() {
     ranking->dropIn(0.6);
     // The window waits a moment before it comes, and what can be drawn then is not drawn now.
     if (isWin && level->stars >= 3) delayedCall(2 * Settings::TIME_STEP, {this, &MobileLevelResultView::addShine});
-    if (!LevelGlobal::isChristmas) delayedCall(4 * Settings::TIME_STEP, {this, &MobileLevelResultView::loadRanking});
+    if (LevelMode::hasRanking()) delayedCall(4 * Settings::TIME_STEP, {this, &MobileLevelResultView::loadRanking});
     BackKey::bind(getWayOut());
 }
 
@@ -239,7 +236,9 @@ void MobileLevelResultView::setMissingGoals(Clip& clip) {
 
 // The ways out.
 
-void MobileLevelResultView::onClickContinue() {
+void MobileLevelResultView::onClickContinue() { SideModes::leaveResult({this, &MobileLevelResultView::leaveForMap}); }
+
+void MobileLevelResultView::leaveForMap() {
     LevelResultController::getInstance().destroyResult();
     showMap();
     // The map comes out of the same dusk that the result stood in.

@@ -36,6 +36,7 @@ private:
     void setMissingGoals(Clip& clip);
 
     void onClickContinue();
+    void leaveForMap();
     void onClickTryAgain();
     void onClickClose();
     Callback getWayOut();  // for the back key

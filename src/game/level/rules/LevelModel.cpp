@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/config/ABTestController.h"
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "base/player/UserDataController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "runtime/core/Log.h"
@@ -51,14 +51,15 @@ bool LevelModel::deserializeDetails(const std::string& levelId, const Value& fil
     return true;
 }
 
+bool LevelModel::isBoss() const { return number > 0 && number % 10 == 0 && LevelMode::hasOwl(); }
+
 void LevelModel::setStars(int count) {
     stars = count;
     if (stars > maxStars) setMaxStars(stars);
 }
 
 bool LevelModel::goalsAchieved() const {
-    if (LevelGlobal::isVersus) return false;
-    if (LevelGlobal::isDailyChallenge) return LevelGlobal::isDailyChallengeComplete;
+    if (const auto isWon = LevelMode::isWon()) return *isWon;
     return !vGoals.empty() && std::all_of(vGoals.begin(), vGoals.end(), [](auto& goal) { return goal.isCompleted(); });
 }
 

@@ -15,6 +15,8 @@ public:
 
     std::string id;  // "1" to "2000" on the map, other texts in side modes
     int number = -1;
+    bool isBoss() const;  // the owl waits on every tenth level, the big one on every twentieth
+    bool isBigBoss() const { return isBoss() && number % 20 == 0; }
     int getSectionID() const { return (number - 1) / 10 + 1; }
 
     // Results.

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "base/config/DailyChallengeUtil.h"
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
@@ -13,7 +12,7 @@
 #include "game/level/rules/PieceView.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
-#include "meta/mode/VirividChallengeUtil.h"
+#include "meta/mode/word/VirividChallengeUtil.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 
@@ -67,7 +66,7 @@ void mix(std::string& letters) {
 bool isEasy(const LevelModel* level) {
     const auto& player = UserDataController::getInstance().model;
     if (player.maxLevel <= 9 || (player.daysAway >= 7 && player.wins == 0 && player.losts == 0)) return true;
-    if (LevelGlobal::isNewDailyChallenge && DailyChallengeUtil::currentLevel == 1) return true;
+    if (LevelMode::dealsEasyLetters()) return true;
     return level && (level->losts >= 4 || TutorialController::hasTutorial(level->number));
 }
 
@@ -87,16 +86,22 @@ std::string balanceVowels(const LevelInstancePieces* onBoard, int total) {
     return letters;
 }
 
-const std::string& drawWord(WordsModel::GridWords& from) {
-    const std::vector<std::string>* words;
-    do words = &from[drawLetter()];
-    while (words->empty());
-    return (*words)[size_t(Random::rules().below(int(words->size())))];
+bool hasWords(const WordsModel::GridWords& from, char letter) {
+    const auto found = from.find(letter);
+    return found != from.end() && !found->second.empty();
+}
+
+const std::string& drawWord(const WordsModel::GridWords& from) {
+    char letter;
+    do letter = drawLetter();
+    while (!hasWords(from, letter));
+    const auto& words = from.at(letter);
+    return words[size_t(Random::rules().below(int(words.size())))];
 }
 
 // As many five-letter words as fit, then single letters. Empty when there are no words to choose from.
-std::string seedWords(int total, WordsModel::GridWords& from, bool lieWhole) {
-    if (std::all_of(urn.begin(), urn.end(), [&](char letter) { return from[letter].empty(); })) return "";
+std::string seedWords(int total, const WordsModel::GridWords& from, bool lieWhole) {
+    if (std::ranges::none_of(urn, [&](char letter) { return hasWords(from, letter); })) return "";
     std::string letters;
     for (int word = 0; word < total / WordsModel::WORD_SIZE; word++) {
         const std::string* drawn = &drawWord(from);
@@ -124,7 +129,7 @@ void LevelPieceUtil::setWeight(std::string_view language) {
 }
 
 std::string LevelPieceUtil::getPieceValues(const LevelInstancePieces* onBoard, int total) {
-    if (LevelGlobal::isDailyChallenge && !LevelGlobal::isDailyChallengeComplete) {
+    if (LevelMode::dealsDayLetters()) {
         const auto letters = VirividChallengeUtil::getLetters(total);
         if (!letters.empty()) return letters;
     }

@@ -1,7 +1,7 @@
 #include "game/level/rules/PieceView.h"
 
-#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
@@ -106,7 +106,7 @@ void PieceView::turnToSpecial(Color newColor, bool shouldCreateScore) {
 void PieceView::turnToBomb(int increase) {
     kind = Kind::bomb;
     isTicking = true;
-    timerBomb = (LevelGlobal::isVersus ? 11 : timerBomb) + increase;
+    timerBomb = LevelMode::getBombCount().value_or(timerBomb) + increase;
     delayedCall(2, {this, [this] {
                         isArmed = true;
                         EventBroadcaster::addEventListener(PieceEvent::ON_MUTATE_PIECES, this, &PieceView::onMutatePieces);

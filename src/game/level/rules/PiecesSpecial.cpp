@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/player/UserDataController.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
@@ -20,7 +20,7 @@ bool isOpen(Color color) {
         case Color::none: return false;
         case Color::blue: return maxLevel() >= PiecesSpecial::MIN_LEVEL_S_1;
         case Color::green: return maxLevel() >= PiecesSpecial::MIN_LEVEL_S_2;
-        case Color::pink: return maxLevel() >= PiecesSpecial::MIN_LEVEL_S_3 || LevelGlobal::isChristmas;
+        case Color::pink: return maxLevel() >= PiecesSpecial::MIN_LEVEL_S_3 || LevelMode::hasPinkTiles();
     }
     return false;
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/StageUtil.h"
@@ -157,9 +157,7 @@ void SectionsView::centerMapByUserPic() {
 // Who has won a level far from his own goes on from there.
 void SectionsView::leadOn() {
     const auto& played = LevelController::getInstance().currLevelModel;
-    const bool isSideMode =
-        LevelGlobal::isDailyChallenge || LevelGlobal::isNewDailyChallenge || LevelGlobal::isVersus || LevelGlobal::isChristmas;
-    if (!played || isSideMode || player().wins == 0 || player().losts > 0) return;
+    if (!played || !LevelMode::countsOnMap() || player().wins == 0 || player().losts > 0) return;
     const int next = played->number + 1;
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
     if (away <= 1) return;

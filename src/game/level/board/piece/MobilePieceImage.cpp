@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "base/config/LevelMode.h"
 #include "game/level/board/Brush.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/Motion.h"
@@ -206,10 +207,12 @@ void MobilePieceImage::paintMoss(const Brush& brush, int first, int last) const 
 void MobilePieceImage::paintLetter(const Brush& brush) const {
     if (!piece.letter || piece.isHat() || piece.isRock() || piece.isMovingObstacle()) return;
     const Color color = getShownColor(piece);
+    const bool isPlainBomb = color == Color::none && piece.illusion == 0;
+    const bool hasBombLetters = piece.isBomb() && (isPlainBomb || LevelMode::hasSeasonalLook());
     const auto& font = piece.isGold           ? art().goldLetters
+                       : hasBombLetters       ? art().bombLetters
                        : color != Color::none ? *art().colorLetters[size_t(color)]
-                       : piece.isBomb()       ? art().bombLetters
-                       : piece.isIllusion()   ? art().illusionLetters
+                       : piece.illusion > 0   ? art().illusionLetters
                                               : art().letters;
     // An illusion's letter is sucked into its spiral, and another one comes out.
     const double gone = arc(piece.moments.changesLetter, 0.5), size = 1 - 0.5 * gone;

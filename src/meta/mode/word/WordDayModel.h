@@ -18,6 +18,15 @@ struct WordDayModel {
         wordsComplete.clear();
     }
 
+    // Three different words that tiles can spell.
+    bool isPlayable() const {
+        const auto isWord = [&](const std::string& word) {
+            const auto isLetter = [](char letter) { return letter >= 'A' && letter <= 'Z'; };
+            return word.size() >= 3 && std::ranges::all_of(word, isLetter) && std::ranges::count(words, word) == 1;
+        };
+        return words.size() == 3 && std::ranges::all_of(words, isWord);
+    }
+
     bool hasWord(std::string_view word) const { return getIndex(word) > 0; }
     bool hasWordComplete(std::string_view word) const {
         return std::find(wordsComplete.begin(), wordsComplete.end(), word) != wordsComplete.end();

@@ -1,0 +1,6 @@
+#include "harness/Modes.h"
+
+const std::vector<NamedMode>& allModes() {
+    static const std::vector<NamedMode> modes = {};
+    return modes;
+}

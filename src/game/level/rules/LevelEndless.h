@@ -1,5 +1,0 @@
-#pragma once
-
-struct LevelEndless {
-    static inline bool isEndless = false;  // the endless challenge is open
-};

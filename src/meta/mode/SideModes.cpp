@@ -1,0 +1,110 @@
+#include "meta/mode/SideModes.h"
+
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelMode.h"
+#include "base/language/LanguageData.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/resource/Resource.h"
+#include "engine/screen/Screen.h"
+#include "engine/sound/SoundController.h"
+#include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultContinueData.h"
+#include "game/level/result/LevelResultController.h"
+#include "meta/mode/endless/VirividChallengeController.h"
+#include "meta/mode/word/VirividChallengeUtil.h"
+#include "runtime/core/Text.h"
+
+namespace {
+
+constexpr int FIRST_SEASON_NUMBER = 801;
+
+LevelController& levels() { return LevelController::getInstance(); }
+
+void showMap() {
+    SoundController::getInstance().stopMusic();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
+}
+
+}
+
+bool SideModes::showLobby() { return false; }
+
+std::string SideModes::getBackgroundMovie(const LevelModel* level) {
+    switch (LevelMode::current()) {
+        case LevelMode::words:
+        case LevelMode::versus:
+        case LevelMode::endless: return Text::join(Resource::GAME, "endless_01");
+        case LevelMode::season: return Text::join(Resource::GAME, "Valentine", level && level->number >= FIRST_SEASON_NUMBER + 10 ? 2 : 1);
+        default: return "";
+    }
+}
+
+void SideModes::onWordPlayed(const std::string& word) {
+    if (LevelMode::is(LevelMode::words)) VirividChallengeUtil::isValidWord(word);
+}
+
+void SideModes::onLevelWon(const LevelModel& level) {
+    switch (LevelMode::current()) {
+        case LevelMode::daily:
+            DailyChallengeUtil::sendDailyChallengeAnalyticsData("CHALLENGE_WIN");
+            DailyChallengeUtil::saveLevelToCookie(DailyChallengeUtil::currentLevel + 1);
+            break;
+        case LevelMode::endless: VirividChallengeController::getInstance().onLevelWon(level); break;
+        default: break;
+    }
+}
+
+void SideModes::onLevelLost() {
+    if (!LevelMode::is(LevelMode::daily)) return;
+    DailyChallengeUtil::shouldCreateContinue = DailyChallengeUtil::currentLevel > 1;
+    DailyChallengeUtil::sendDailyChallengeAnalyticsData("CHALLENGE_LOSE");
+}
+
+bool SideModes::askAgain() {
+    if (!LevelMode::is(LevelMode::daily) || !DailyChallengeUtil::shouldCreateContinue) return false;
+    DailyChallengeUtil::cameFromDailyChallengeContinue = true;
+    const CallbackWith<bool> onAnswer{&levels(), &LevelController::continueGame};
+    LevelResultController::getInstance().createContinue(onAnswer, LevelResultContinueData::getCostValue(), true);
+    return true;
+}
+
+bool SideModes::leaveLostLevel() {
+    if (!LevelMode::is(LevelMode::versus)) return false;
+    levels().destroy();
+    delayedCall(1, {&levels(), showMap});
+    return true;
+}
+
+void SideModes::showOwnResult(const LevelModel&) { showMap(); }
+
+std::string SideModes::getResultTitle(const LevelModel& level) {
+    if (LevelMode::is(LevelMode::words)) return LanguageData::localize(LanguageKey::WORD_OF_THE_DAY);
+    const auto name = LevelMode::is(LevelMode::season) ? std::to_string(level.number - FIRST_SEASON_NUMBER + 1) : level.id;
+    return Text::join(LanguageData::localize(LanguageKey::STAGE), " ", name);
+}
+
+void SideModes::leaveResult(const Callback& toMap) { toMap(); }
+
+void SideModes::onMapShown() {
+    levels().model.dropSideLevels();
+    if (!LevelMode::is(LevelMode::daily)) return;
+    // The map's own start still sees where the player comes from.
+    const auto leaveDaily = [] {
+        if (LevelMode::is(LevelMode::daily)) LevelMode::enter(LevelMode::map);
+    };
+    delayedCall(0.1, {&levels(), leaveDaily});
+}
+
+std::string SideModes::getPurchaseContext() {
+    switch (LevelMode::current()) {
+        case LevelMode::versus: return "versus_challenge_";
+        case LevelMode::words: return VirividChallengeUtil::getPurchaseContext();
+        case LevelMode::endless: {
+            const auto& run = VirividChallengeController::getInstance().getRun();
+            return Text::join("_endless_", run.goalType, "_", run.currentLevel);
+        }
+        default: return "";
+    }
+}
