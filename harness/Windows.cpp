@@ -7,6 +7,7 @@
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
+#include "harness/Friends.h"
 #include "meta/heart/HeartsOverView.h"
 #include "meta/loading/ConnectionErrorView.h"
 #include "meta/loading/DataLoaderView.h"
@@ -17,6 +18,9 @@
 #include "meta/map/AssetController.h"
 #include "meta/reward/RewardType.h"
 #include "meta/reward/RewardView.h"
+#include "meta/social/friend/FacebookConnectView.h"
+#include "meta/social/friend/FriendConfirmationView.h"
+#include "meta/social/friend/FriendErrorView.h"
 #include "runtime/display/Stage.h"
 
 namespace {
@@ -85,6 +89,16 @@ const std::vector<NamedWindow>& allWindows() {
         offer("continue", 7, false),
         offer("continue-bomb", 7, true),
         {"last-level", [] { return make<LevelChapterCompleteView>(); }},
+        {"play-with-friends", [] { return make<FacebookConnectView>(); }},
+        {"inbox-one", [] { return Friends::openInbox(1); }},
+        {"inbox-other-games", [] { return Friends::openInbox(1, true); }},
+        {"inbox", [] { return Friends::openInbox(60); }},
+        {"send-lives", [] { return Friends::openInvite(5, false); }},
+        {"invite", [] { return Friends::openInvite(50, true); }},
+        {"passed-points", Friends::openPassPoints},
+        {"passed-level", Friends::openPassLevel},
+        {"requests-sent", [] { return make<FriendConfirmationView>(classic()); }},
+        {"requests-not-sent", [] { return make<FriendErrorView>(classic(), "21"); }},
         {"reward", [] { return make<RewardView>(RewardType::GOLD, 100, Callback()); }},
         {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
         {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},

@@ -1,6 +1,7 @@
-// draw-picture PICTURE.svg SIZE OUT.png PACKAGE: draws a square picture, with the fonts of the package.
+// draw-picture PICTURE.svg SIZE OUT.png|OUT.jpg PACKAGE: draws a square picture, with the fonts of the package.
 #include <filesystem>
 
+#include "runtime/display/Jpeg.h"
 #include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
 #include "runtime/vector/Clip.h"
@@ -18,5 +19,7 @@ int main(int, char** arguments) {
     const double scale = size / std::max(area.width, area.height);
     Bitmap picture(size, size);
     Raster::draw(*sheet, picture, {scale, 0, 0, scale, -area.x * scale, -area.y * scale});
-    return Png::write(arguments[3], picture) ? 0 : 1;
+    const std::filesystem::path out = arguments[3];
+    std::filesystem::create_directories(out.parent_path());
+    return (out.extension() == ".jpg" ? Jpeg::write(out, picture, 90) : Png::write(out, picture)) ? 0 : 1;
 }

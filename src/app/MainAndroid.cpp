@@ -65,6 +65,7 @@
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftController.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "meta/social/invite/InviteController.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/store/transaction/AndroidMarketController.h"
 #include "meta/store/transaction/GooglePlayController.h"
@@ -202,6 +203,7 @@ void MainAndroid::onFeaturesLoaded() {
     RankingGlobal::hasRanking = true;
     RankingGlobal::hasFacebookData = false;
     GiftController::getInstance().init();
+    InviteController::getInstance().init();
     SoundController::getInstance().init();
     SoundController::getInstance().readSwitches();
     ConfigController::getInstance().onMoreLevels.add({this, &UserDataLoaderHelper::loadMoreLevels});

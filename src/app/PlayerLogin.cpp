@@ -142,11 +142,7 @@ void PlayerLogin::manageInbox() {
     when([this] { return hasAccount; },
          [=, this] {
              if (player().model.maxLevel < FIRST_SOCIAL_LEVEL) return;
-             when(isTime, [] {
-                 auto& invite = InviteController::getInstance();
-                 if (invite.hasFriendsToShow())
-                     delayedCall(0.6, {&invite, [&invite] { invite.loadAndShowInvite(invite.forceInvite, invite.forceSendEnergy); }});
-             });
+             when(isTime, [] { InviteController::getInstance().offerAtStart(); });
          });
 }
 

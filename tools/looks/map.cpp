@@ -71,7 +71,8 @@ static const Exhibit friends(
         RankingGlobal::hasFacebookData = true;
         SocialNetwork::client = make<SocialNetworkStandIn>();
         SocialNetwork::client->login(std::string(SocialNetworkController::PERMISSION_FRIENDS), {});
-        InboxController::getInstance().model = make<FriendGiftsModel>(FriendGiftsModel{std::vector<FriendGiftModel>(12)});
+        InboxController::getInstance().model = make<InboxModel>();
+        InboxController::getInstance().model->vEntries.resize(12);
         Steps::advance(2);
         MapController::getInstance().reset();
         return area;

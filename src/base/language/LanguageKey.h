@@ -299,6 +299,7 @@ inline constexpr std::string_view MESSAGE = "message";
 inline constexpr std::string_view MESSAGES = "messages";
 inline constexpr std::string_view ACCEPT = "accept";
 inline constexpr std::string_view ACCEPT_ALL = "accept_all";
+inline constexpr std::string_view SOMEONE = "someone";
 inline constexpr std::string_view HELP = "help";
 inline constexpr std::string_view HELP_FRIENDS = "help_friends";
 inline constexpr std::string_view NEED_HEART = "need_heart";

@@ -297,6 +297,7 @@ constexpr std::pair<std::string_view, std::string_view> PORTUGUESE[] = {
     {"messages", "Mensagens"},
     {"accept", "Aceitar"},
     {"accept_all", "Aceitar todos"},
+    {"someone", "alguém"},
     {"help", "Ajudar"},
     {"help_friends", "Ajude seus amigos"},
     {"need_heart", "[friendName] precisa de uma vida."},

@@ -4,6 +4,7 @@
 namespace UserInterfaceType {
 constexpr std::string_view GOLD = "gold";
 constexpr std::string_view HEART = "heart";
+constexpr std::string_view USER = "user", MEDIA = "media";  // kinds of labels
 }
 
 // Gold or lives that the top bar shall show coming or going.

@@ -24,8 +24,12 @@ struct Settings {
     static inline std::string attributionKey;
     static inline std::string billingPublicKey, testBilling;
     static inline std::string socialApplicationId, socialAccessToken, socialPictureHost, socialProfileAddress;
-    static inline std::string crossPromotionLink;          // to our other game, through the service that counts installs
-    static inline std::string testUserId, excludedUserId;  // in the social network: see GlobalDebugData
+    static inline std::string socialAppAddress;                        // the game's page, to which posts link
+    static inline std::string socialPage, socialPageEs, socialPagePt;  // ids of its fan pages
+    static inline std::string socialGamesAddress, socialInboxSource;   // where our other games are, and how they know a link from the inbox
+    static inline std::string contactAddress;                          // for e-mail from players
+    static inline std::string crossPromotionLink;                      // to our other game, through the service that counts installs
+    static inline std::string testUserId, excludedUserId;              // in the social network: see GlobalDebugData
 
     // The game in the app stores.
     static inline std::string packageId = "com.pondwick.runemeadow", appStoreId;

@@ -24,3 +24,10 @@ std::string StringUtil::capitalise(std::string_view text) {
     result.pop_back();
     return result;
 }
+
+std::string StringUtil::fill(std::string text, std::initializer_list<std::pair<std::string_view, std::string_view>> values) {
+    for (const auto& [placeholder, value] : values) {
+        if (const auto at = text.find(placeholder); at != std::string::npos) text.replace(at, placeholder.size(), value);
+    }
+    return text;
+}

@@ -10,6 +10,7 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
+#include "meta/social/friend/FacebookRequestController.h"
 #include "meta/store/transaction/TransactionEvent.h"
 
 void BoostersModel::setData() {
@@ -64,5 +65,6 @@ void BoostersModel::executeBoosters(LevelView& board) {
         if (!booster->isActive || !booster->isUnlocked() || booster->amount() <= 0) continue;
         BoosterUtil::execute(booster->name, board);
         booster->changeAmount(-1);
+        FacebookRequestController::getInstance().sendBoosterUse(booster->name, board.model->id);
     }
 }

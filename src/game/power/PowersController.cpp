@@ -15,6 +15,7 @@
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerEvent.h"
 #include "game/power/SwitchPower.h"
+#include "meta/social/friend/FacebookRequestController.h"
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Text.h"
 
@@ -160,6 +161,7 @@ void PowersController::pay(PowerModel& power) {
         const auto level = "Level_" + NumberUtil::getTextByNumber(number), name = "Power_" + inCamelCase(power.name);
         analytics.trackDesignEvent(Text::join("GamePlay:", level, ":", name));
         analytics.trackResourceEvent(cost, "Sink", "GoldBars", name, level);
+        FacebookRequestController::getInstance().sendPowerUse(power.name, std::to_string(number));
     }
     GameRequestController::getInstance().sendPowerUseMetric(power.name, number);
     refreshButton(power.name);

@@ -19,6 +19,7 @@
 #include "meta/map/section/SectionsView.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/rating/RatingController.h"
+#include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -75,9 +76,10 @@ void MapController::offerFriends() {
     const auto& player = UserDataController::getInstance().model;
     const auto hasReached = [&](int level) { return player.maxLevel == level && player.prevLevel == level - 1; };
     if (hasReached(4) && InboxController::getInstance().hasToShowInbox())
-        delayedCall(1, {visit, [] { InboxController::getInstance().loadAndShowInbox(false); }});
+        DueWindows::add({visit, [] { InboxController::getInstance().loadAndShowInbox(false); }}, 1);
     if (hasReached(5) && RankingGlobal::hasFacebookData && InviteController::getInstance().hasFriendsToShow())
-        delayedCall(1, {visit, [] { InviteController::getInstance().loadAndShowInvite(true, true); }});
+        DueWindows::add({visit, [] { InviteController::getInstance().loadAndShowInvite({.forceShow = true, .forceInvite = true}); }}, 1);
+    if (FacebookConnectView::isDue()) DueWindows::add({visit, [] { make<FacebookConnectView>(); }});
 }
 
 void MapController::hide() {

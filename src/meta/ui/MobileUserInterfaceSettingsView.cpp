@@ -1,7 +1,9 @@
 #include "meta/ui/MobileUserInterfaceSettingsView.h"
 
+#include "base/config/RankingGlobal.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/DeviceDisplayController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/screen/Screen.h"
@@ -15,6 +17,8 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "meta/social/friend/FacebookRequestController.h"
+#include "meta/social/invite/InviteController.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "runtime/display/Quad.h"
@@ -65,6 +69,7 @@ void MobileUserInterfaceSettingsView::build() {
     music = createSwitch("mcMobileUserInterfaceMusic", 63, &MobileUserInterfaceSettingsView::flipMusic);
     sound = createSwitch("mcMobileUserInterfaceSound", 111, &MobileUserInterfaceSettingsView::flipSound);
     inviteButton = add(ButtonUtil::create("mcMobileUserInterfaceInviteButton", scale()), 159);
+    inviteButton->onTrigger.add({this, &MobileUserInterfaceSettingsView::onInvite});
     quitButton = add(ButtonUtil::create("mcMobileUserInterfaceQuit", scale()), 366);
     quitButton->onTrigger.add({this, &MobileUserInterfaceSettingsView::onQuit});
     language = make<MobileLanguageComboBox>(*buttonsContainer, *image);
@@ -98,15 +103,30 @@ void MobileUserInterfaceSettingsView::show() {
     music.show(SoundManager::getInstance().isMusicOn());
     sound.show(SoundManager::getInstance().isSoundOn());
 
-    // Friends can be invited by those who have some in the social network.
-    inviteButton->touchable = false;
-    inviteButton->alpha = 0.6;
+    refreshInvite();
 
     GpuGlobal::FRONT->addChild(blackImage);
     GpuGlobal::FRONT->addChild(sprite);
     sprite->y = StageUtil::STAGE_HEIGHT - buttonsContainer->y;
     tween(sprite, 0.4).to(Prop::y, openY(*image)).ease(Ease::quintOut);
     canOpen = false;
+}
+
+// The button works while there is somebody to invite.
+void MobileUserInterfaceSettingsView::refreshInvite() {
+    auto& invite = InviteController::getInstance();
+    if (RankingGlobal::hasFacebookData) {
+        invite.setMode(true, invite.forceSendEnergy);
+        invite.mountInvite();
+    }
+    inviteButton->touchable = RankingGlobal::hasFacebookData && invite.model && !invite.model->vEntries.empty();
+    inviteButton->alpha = inviteButton->touchable ? 1 : 0.6;
+}
+
+void MobileUserInterfaceSettingsView::onInvite() {
+    SoundController::getInstance().playSoundFX("sClick");
+    if (!DeviceUtil::isTouch) InviteController::getInstance().loadAndShowInvite({.forceShow = true, .forceInvite = true});
+    FacebookRequestController::getInstance().sendInvite(UserDataController::getInstance().model.name);
 }
 
 void MobileUserInterfaceSettingsView::hide() {

@@ -30,6 +30,8 @@ private:
 
     void flipMusic();
     void flipSound();
+    void refreshInvite();
+    void onInvite();
     void onQuit();
     void onHidden();
 

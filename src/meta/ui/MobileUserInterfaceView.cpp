@@ -208,6 +208,7 @@ void MobileUserInterfaceView::checkInbox() {
 
 void MobileUserInterfaceView::onClickInbox() {
     if (DeviceNetController::getInstance().hasInternet()) {
+        InboxController::getInstance().origin = "top_button";
         InboxController::getInstance().loadAndShowInbox(true);
     } else {
         ConnectionCheckerController::getInstance().showView(true, {});

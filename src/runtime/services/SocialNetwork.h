@@ -28,6 +28,11 @@ public:
                            const OnServiceAnswer& then) = 0;
     virtual void openPage(const std::string& id) = 0;
 
+    // The phone's composer, for a body in HTML. Saving counts as done.
+    virtual bool canSendEmail() const { return false; }
+    virtual void openEmail(const std::string& /*subject*/, const std::string& /*to*/, const std::string& /*body*/, const OnServiceAnswer&) {
+    }
+
     virtual void getFriends(int limit, const OnServiceAnswer& then) = 0;  // [{id, name}]
     virtual void logEvent(const std::string& name, const Value& parameters = {}, double sum = 0) = 0;
 };

@@ -37,6 +37,8 @@
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "meta/mode/SideModes.h"
+#include "meta/social/friend/FacebookRequestController.h"
+#include "meta/social/share/LongestWordController.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 
@@ -76,6 +78,7 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
 }
 
 void LevelView::hide() {
+    LongestWordController::getInstance().destroy();
     levelWord->hide();
     grid->hide({this, &LevelView::destroy});
 }
@@ -189,6 +192,7 @@ void LevelView::playWord(const std::string& word) {
     WordsMetricController::getInstance().addWord(word);
     model->biggestWord = std::max(model->biggestWord, int(word.size()));
     model->correctWordsAmount++;
+    if (word.size() == 4) FacebookRequestController::getInstance().sendFound4LetterWordAchievement();
     if (!controller.isLevelEnded) play("sWordCorrect");
     turn++;
     if (model->rainTurn > 0 && turn % model->rainTurn == 0) delayedCall(0.8, {this, [this] { LevelRainUtil::checkRain(*this); }});

@@ -13,6 +13,7 @@
 #include "game/level/rules/LevelModel.h"
 #include "game/tutorial/TutorialController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/social/invite/InviteController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
@@ -98,5 +99,6 @@ void LevelGoal::destroy() {
     if (!TutorialController::hasTutorial(number)) MobileMapScreen::enable();
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
     TutorialController::getInstance().create();
+    InviteController::getInstance().hide();
     end();
 }

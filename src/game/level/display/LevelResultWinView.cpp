@@ -9,6 +9,7 @@
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/result/LevelResultController.h"
+#include "meta/social/share/LongestWordController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
@@ -73,6 +74,7 @@ void LevelResultWinView::celebrate() {
 }
 
 void LevelResultWinView::leave() {
+    LongestWordController::getInstance().destroy();
     LevelResultController::getInstance().createBlack();
     tween(content, 1).to(Prop::y, -2 * content->height()).ease(Ease::elasticIn).then({this, &LevelResultWinView::destroy});
 }

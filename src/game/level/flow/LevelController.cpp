@@ -46,6 +46,8 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/SideModes.h"
+#include "meta/social/ranking/FriendPassLevelView.h"
+#include "meta/social/share/LongestWordController.h"
 #include "meta/ui/Popup.h"
 #include "runtime/value/Json.h"
 
@@ -93,7 +95,7 @@ void LevelController::showDetail(const std::string& id) {
         return;
     }
     const auto level = loadLevel(id);
-    if (!level) return;
+    if (!level || FriendPassLevelView::showIfMarked(*level, {this, [=, this] { showDetail(id); }})) return;
     UserDataController::getInstance().saveLastAction(level->number, UserLastAction::MAP);
     currLevelModel = level;
     MixpanelUtil::level = level->number;
@@ -350,6 +352,7 @@ void LevelController::checkLevelEnded(bool force) {
     }
     if (!std::exchange(isLevelEnded, true)) destroyTimer();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
+    LongestWordController::getInstance().refreshIndex();
     if (currLevelModel->goalsAchieved()) {
         winLevel();
     } else {

@@ -13,6 +13,8 @@
 #include "engine/util/NumberUtil.h"
 #include "game/level/rules/LevelModel.h"
 #include "meta/mode/endless/VirividChallengeController.h"
+#include "meta/social/friend/FacebookData.h"
+#include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
 namespace {
@@ -84,6 +86,7 @@ void LevelTracking::trackPlays(const LevelModel& level) { trackAction(level, Tex
 
 void LevelTracking::trackContinue(const LevelModel& level, std::string_view reason, int price) {
     analytics().trackResourceEvent(price, "Sink", "GoldBars", reason, getName(level));
+    if (price > 0) FacebookRequestController::getInstance().sendAppEvent(FacebookData::CONTINUE_USED, level.id);
 }
 
 void LevelTracking::trackLevelWin(const LevelModel& level) {
@@ -91,7 +94,11 @@ void LevelTracking::trackLevelWin(const LevelModel& level) {
     trackAction(level, Text::join("win_", level.challengeCurrentValue));
     auto& network = SocialNetworkController::getInstance();
     network.trackLevelComplete(level.id, level.currentPoints);
-    if (level.number == LAST_TUTORIAL_LEVEL) network.trackTutorialComplete();
+    FacebookRequestController::getInstance().sendCompletedLevel(level.id);
+    if (level.number == LAST_TUTORIAL_LEVEL) {
+        network.trackTutorialComplete();
+        FacebookRequestController::getInstance().sendTutorialComplete();
+    }
     trackFirstTimes({{2, AppsFlyerEventData::LEVEL_001_COMPLETE},
                      {7, AppsFlyerEventData::LEVEL_006_COMPLETE},
                      {11, AppsFlyerEventData::LEVEL_010_COMPLETE},

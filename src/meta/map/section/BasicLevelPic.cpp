@@ -3,9 +3,7 @@
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureUtil.h"
-#include "engine/resource/ResourceLoader.h"
-#include "engine/resource/ResourceManager.h"
-#include "runtime/display/Image.h"
+#include "meta/social/friend/PersonUtil.h"
 #include "runtime/vector/ClipLibrary.h"
 
 BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url) : content(ClipLibrary::app().create(frame)), url(std::move(url)) {
@@ -14,18 +12,7 @@ BasicLevelPic::BasicLevelPic(std::string_view frame, std::string url) : content(
 
 void BasicLevelPic::build() {
     redraw();
-    ResourceLoader::load(url, url, {this, &BasicLevelPic::onPhoto});
-}
-
-void BasicLevelPic::onPhoto(const std::string& name) {
-    constexpr double SIZE = 30;
-    const auto bitmap = ResourceManager::getInstance().getPicture(name);
-    if (!bitmap) return;
-    const auto image = make<Image>(make<Texture>(Bitmap(*bitmap)));
-    image->setWidth(SIZE);
-    image->setHeight(SIZE);
-    content->clip("$photo").addChild(image);
-    redraw();
+    PersonUtil::loadPicture(url, url, content->clip("$photo"), {0, 0, 30, 30}, {this, &BasicLevelPic::redraw});
 }
 
 Ref<Texture> BasicLevelPic::draw() { return TextureUtil::getTextureWithScale(*content, BitmapDataUtil::SCALE); }

@@ -16,7 +16,5 @@ protected:
     const Ref<Clip> content;
 
 private:
-    void onPhoto(const std::string& name);
-
     const std::string url;
 };

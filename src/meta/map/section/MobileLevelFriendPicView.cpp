@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/event/EventBroadcaster.h"
-#include "meta/heart/HeartObject.h"
-#include "meta/map/MobileMapScreen.h"
-#include "meta/social/friend/GiftEvent.h"
+#include "meta/heart/MobileHeartObject.h"
 
 MobileLevelFriendPicView::MobileLevelFriendPicView(Container& section, FriendsModel::Friends friends, Point location)
     : BasicLevelPic("mcLevelButtonFriend", friends.front()->pic), section(section), friends(std::move(friends)), location(location) {}
@@ -13,35 +10,30 @@ MobileLevelFriendPicView::MobileLevelFriendPicView(Container& section, FriendsMo
 void MobileLevelFriendPicView::build() {
     content->child("$shadow").visible = friends.size() > 1;
     content->child("$heart").visible = std::ranges::any_of(friends, &FriendModel::canSendHeart);
-    EventBroadcaster::addEventListener(GiftEvent::HEART_GIFT_SENT, this, &MobileLevelFriendPicView::onHeartSent);
     BasicLevelPic::build();
 }
 
 void MobileLevelFriendPicView::redraw() {
     const bool canSend = friends.front()->canSendHeart();
     content->goToAndStop(canSend ? 1 : 2);
+    if (heart) heart->destroy();
     if (button) button->destroy();
     button = make<Button>(draw());
     button->x = location.x;
     button->y = location.y;
     button->touchable = canSend;
-    button->onTrigger.add({this, &MobileLevelFriendPicView::onButtonClick});
     section.addChild(button);
+    heart = make<MobileHeartObject>(button, content, friends.front(), Callback{this, &MobileLevelFriendPicView::onHeartChange});
 }
 
-void MobileLevelFriendPicView::onButtonClick() {
-    if (!MobileMapScreen::isMoving) HeartObject{friends.front(), "map"}.onClick();
-}
-
-void MobileLevelFriendPicView::onHeartSent(const GiftEvent& event) {
-    if (event.facebookIdTo != friends.front()->facebookId) return;
-    content->child("$heart").visible = false;
+void MobileLevelFriendPicView::onHeartChange() {
+    content->child("$heart").visible = friends.front()->canSendHeart();
     redraw();
 }
 
 void MobileLevelFriendPicView::destroy() {
     if (hasEnded()) return;
-    EventBroadcaster::removeEventListener(GiftEvent::HEART_GIFT_SENT, this, &MobileLevelFriendPicView::onHeartSent);
+    heart->destroy();
     button->destroy();
     BasicLevelPic::destroy();
 }

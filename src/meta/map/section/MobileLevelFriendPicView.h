@@ -3,7 +3,7 @@
 #include "meta/social/friend/FriendsModel.h"
 #include "runtime/display/Button.h"
 
-struct GiftEvent;
+class HeartObject;
 
 // The friends who have got to a level: the first one's picture, on a stack when there are more. A tap sends that one a life.
 class MobileLevelFriendPicView : public BasicLevelPic {
@@ -17,10 +17,10 @@ public:
 
 private:
     void redraw() override;
-    void onButtonClick();
-    void onHeartSent(const GiftEvent& event);
+    void onHeartChange();
 
     Container& section;
     const FriendsModel::Friends friends;  // at least one
     const Point location;
+    Ref<HeartObject> heart;
 };

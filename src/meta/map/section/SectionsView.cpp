@@ -12,6 +12,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionUtil.h"
+#include "meta/social/ranking/FriendPassPointsView.h"
 #include "runtime/time/Calls.h"
 
 namespace {
@@ -146,12 +147,16 @@ void SectionsView::centerMapByUserPic() {
             const Rect box = next->button->toStage() * next->button->contents();
             next->unlock(box.x >= 0 && box.x + box.width <= StageUtil::STAGE_WIDTH ? 1.15 : 2.65);
         }
-        delayedCall(1.5, {this, [this, to] { refreshUserPicPosition(to, true); }});
-    } else if (to > from) {
-        delayedCall(1, {this, [this, to] { refreshUserPicPosition(to, false); }});
-    } else {
-        leadOn();
     }
+    const auto& played = LevelController::getInstance().currLevelModel;
+    const bool hasNews = played && FriendPassPointsView::showIfPassed(played->number, {this, [this] { goOn(0); }});
+    if (!hasNews) goOn(to == from + 1 ? 1.5 : 1);
+}
+
+void SectionsView::goOn(double delay) {
+    const int to = player().maxLevel;
+    if (to <= userLevel) return leadOn();
+    delayedCall(delay, {this, [this, to, walks = to == userLevel + 1] { refreshUserPicPosition(to, walks); }});
 }
 
 // Who has won a level far from his own goes on from there.

@@ -46,6 +46,7 @@ private:
     double topOf(int section);
     int sectionAt(double y);
     void add(int section);
+    void goOn(double delay);  // to the highest level
     void leadOn();
     void onArrival(int level);
 

@@ -2,7 +2,6 @@
 
 #include "base/config/FacebookUtil.h"
 #include "base/player/Gift.h"
-#include "base/player/UserDataController.h"
 #include "engine/util/DateUtil.h"
 
 void FriendModel::deserialize(const Value& record) {
@@ -23,5 +22,14 @@ void FriendModel::deserialize(const Value& record) {
 bool FriendModel::canSendHeart() const {
     if (avoidSendingHeart || inviteSent || requestSent) return false;
     if (nonPlayer) return !nonPlayerInviteSent;
-    return giftsModel && giftsModel->getGiftsAmountByType(Gift::HEART, UserDataController::getInstance().model.sessionStartedAt) == 0;
+    // Whatever their date: the server lists only today's, and its list may have come before the player's session was known.
+    return giftsModel && giftsModel->getGiftsAmountByType(Gift::HEART) == 0;
+}
+
+void FriendModel::markAsUnsent() {
+    avoidSendingHeart = false;
+    nonPlayerInviteSent = false;
+    requestSent = false;
+    inviteSent = false;
+    if (giftsModel) std::erase_if(giftsModel->vGifts, [](const auto& gift) { return gift.requestID.empty(); });  // not the server's
 }

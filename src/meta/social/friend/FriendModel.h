@@ -9,6 +9,8 @@ struct FriendModel {
     // Each friend gets one life, or one invitation, in a session.
     bool canSendHeart() const;
     void markHeartAsSent() { avoidSendingHeart = true; }
+    // The life or invitation that this friend was marked for did not go out.
+    void markAsUnsent();
 
     std::string id, name;
     std::string facebookId, platformId;

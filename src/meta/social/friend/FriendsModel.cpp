@@ -24,6 +24,11 @@ void FriendsModel::addNonPlayerFriend(const std::string& name, const std::string
     one.nonPlayer = true;
 }
 
+Ref<FriendModel> FriendsModel::getAnybodyByFacebookID(std::string_view id) const {
+    const auto player = getFriendByFacebookID(id);
+    return player ? player : find(nonPlayers, &FriendModel::facebookId, id);
+}
+
 FriendsModel::Friends FriendsModel::getFriends(int count) const {
     auto first = vFriend;
     if (count > 0 && size_t(count) < first.size()) first.resize(size_t(count));

@@ -26,6 +26,8 @@ public:
     // Who may get a life after more than so many days away, the last one first; then, up to `count`, others who may get one.
     Friends getInactiveFriends(int days, int count = -1, bool withPlaying = false, bool withNonPlayers = false) const;
 
+    Ref<FriendModel> getAnybodyByFacebookID(std::string_view id) const;  // playing or not
+
     const Friends& getNonPlayerFriends() const { return nonPlayers; }
     Friends getNonPlayingFriends(int count) const;  // who of the first ones is still to be invited
 

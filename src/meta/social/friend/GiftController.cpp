@@ -3,11 +3,12 @@
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/Gift.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
-#include "meta/social/friend/SocialNetworkController.h"
 
 void GiftController::init() {
     EventBroadcaster::addEventListener(GiftEvent::REQUEST, this, &GiftController::onRequest);
@@ -19,7 +20,7 @@ void GiftController::init() {
 
 void GiftController::sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType) {
     const auto message = Gift::isHeart(giftType) ? LanguageData::localize(LanguageKey::I_SENT_YOU_HEART) : "";
-    SocialNetworkController::getInstance().sendGift(giftType, message, facebookIds);
+    FacebookRequestController::getInstance().sendGift(giftType, facebookIds, message);
 }
 
 void GiftController::sendHeartNoReturnGift(const std::string& facebookId, std::string_view giftType) {
@@ -27,7 +28,8 @@ void GiftController::sendHeartNoReturnGift(const std::string& facebookId, std::s
 }
 
 void GiftController::requestHeartGift() {
-    SocialNetworkController::getInstance().sendGift(Gift::HEART_REQUEST, LanguageData::localize(LanguageKey::HELP_ME_WITH_HEART_PLEASE));
+    FacebookRequestController::getInstance().sendGiftToAll(Gift::HEART_REQUEST,
+                                                           LanguageData::localize(LanguageKey::HELP_ME_WITH_HEART_PLEASE));
 }
 
 void GiftController::getReceivedList() {
@@ -44,13 +46,23 @@ void GiftController::onReturnRequest(const GiftEvent& event) {
     if (event.giftType == Gift::HEART_REQUEST) sendHeartGift(event.facebookIdTo, event.giftType);
 }
 
-// The server counts the life itself when it hears that the gift was taken.
-void GiftController::onSendGift(const GiftEvent& event) {
-    sendHeartNoReturnGift(event.facebookIdTo, event.giftType);
+bool GiftController::take(const std::string& requestID) { return requestID.empty() || Ledger::claim("gift:" + requestID); }
+
+bool GiftController::isTaken(const std::string& requestID) { return Ledger::isClaimed("gift:" + requestID); }
+
+void GiftController::creditLife() {
     auto& player = UserDataController::getInstance();
     player.changeHeartsAmount(1, false, player.model.hearts.amount < UserDataController::MAX_HEARTS);
 }
 
+void GiftController::onSendGift(const GiftEvent& event) {
+    sendHeartNoReturnGift(event.facebookIdTo, event.giftType);
+    if (take(event.giftID)) creditLife();
+}
+
 void GiftController::onSendGiftList(const GiftEvent& event) { sendHeartGiftToList(event.facebookIdsList, event.giftType); }
 
-void GiftController::onRemoveGiftEntry(const GiftEvent& event) { GameRequestController::getInstance().receiveGift(event.giftID); }
+void GiftController::onRemoveGiftEntry(const GiftEvent& event) {
+    take(event.giftID);
+    GameRequestController::getInstance().receiveGift(event.giftID);
+}

@@ -18,6 +18,12 @@ public:
     void sendHeartNoReturnGift(const std::string& facebookId, std::string_view giftType);  // Gift::NOTHING sends nothing
     void requestHeartGift();                                                               // of whomever the player chooses
 
+    // Notes on the device that the player has taken this request of the server's, which may list it a while longer. True the first time.
+    static bool take(const std::string& requestID);
+    static bool isTaken(const std::string& requestID);
+    // One life more, up to five. The server counts it itself when it hears that the gift was taken.
+    static void creditLife();
+
     // Asks the server again what has come for the player.
     void getReceivedList();
 

@@ -11,6 +11,7 @@ struct GiftEvent : Event {
     static constexpr std::string_view SEND_GIFT = "onSendGift";                 // takes a life, and says thanks
     static constexpr std::string_view SEND_GIFT_LIST = "onSendGiftList";        // to several friends
     static constexpr std::string_view HEART_GIFT_SENT = "onHeartGiftSent";      // this friend has had one
+    static constexpr std::string_view HEART_GIFT_UNSENT = "onHeartGiftUnsent";  // has not, after all
     static constexpr std::string_view REMOVE_GIFT_ENTRY = "onRemoveGiftEntry";  // an entry of the inbox is done with
 
     GiftEvent(std::string_view type, std::string_view giftType, int amount = 1, std::string facebookIdTo = "", std::string giftID = "",

@@ -89,19 +89,6 @@ void SocialNetworkController::updateFriends(const Callback& callback) {
     SocialNetwork::client->getFriends(MOST_FRIENDS, {this, onList});
 }
 
-void SocialNetworkController::sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to) {
-    if (!isConnected()) return;
-    facebookRequest = true;
-    const auto onClosed = [id = Value(giftID)](const ServiceAnswer& answer) {
-        facebookRequest = false;
-        if (answer.outcome != ServiceAnswer::done) return;
-        GameRequestController::getInstance().sendGift(
-            Value::Object{{"gift_id", id}, {"facebook_id", answer.data["to"]}, {"request_id", answer.data["request"]}});
-        GameAnalyticsController::getInstance().trackDesignEvent("Facebook:SendLive");
-    };
-    SocialNetwork::client->openRequest(message, "", to, {this, onClosed});
-}
-
 void SocialNetworkController::trackLevelComplete(const std::string& level, int points) const {
     const auto& client = SocialNetwork::client;
     if (client) client->logEvent("achieved_level", Value::Object{{"level", level}, {"description", std::to_string(points)}});
@@ -109,4 +96,10 @@ void SocialNetworkController::trackLevelComplete(const std::string& level, int p
 
 void SocialNetworkController::trackTutorialComplete() const {
     if (SocialNetwork::client) SocialNetwork::client->logEvent("completed_tutorial");
+}
+
+void SocialNetworkController::trackFacebookPurchase(const std::string& productId, double price, const std::string& currency) const {
+    const Value::Object details = {
+        {"currency", currency}, {"content_id", productId}, {"description", productId}, {"content_type", "product"}, {"num_items", "1"}};
+    if (SocialNetwork::client) SocialNetwork::client->logEvent("purchased", details, price);
 }

@@ -28,12 +28,26 @@ public:
     // Lets the server see whether its list of the player's friends is still right. The callback is called unless the server is silent.
     void updateFriends(const Callback& callback);
 
-    // Opens the network's window for a life, or a wish for one; without recipients the player chooses them.
-    void sendGift(std::string_view giftID, const std::string& message, const std::vector<std::string>& to = {});
+    // The network's windows; none opens while nobody is logged in. Without recipients the player chooses them. `callback` is called only
+    // when something was sent; `onUnsent` hears of those recipients who got nothing, for whatever reason.
+    using Ids = std::vector<std::string>;
+    using OnUnsent = CallbackWith<const Ids&>;
+    void sendInvite(const std::string& message, const Ids& to, const CallbackWith<int>& callback,
+                    const OnUnsent& onUnsent = {});  // how many
+    // A life, a wish for one, or a request for help with a level.
+    void sendGift(std::string_view giftID, const std::string& message, const Ids& to = {}, const OnUnsent& onUnsent = {});
+    void share(const std::string& title, const std::string& message, const std::string& url, const std::string& picture,
+               const CallbackWith<const Value&>& callback = {});
+    void showLikePage();  // the game's page
+
+    // An e-mail to the makers. The callback hears whether it was sent or saved, and else why not.
+    bool canSendEmail() const;
+    void sendRatingEmail(const std::string& message, const CallbackWith<bool, const std::string&>& callback);
 
     // For the network's own statistics.
     void trackLevelComplete(const std::string& level, int points) const;
     void trackTutorialComplete() const;
+    void trackFacebookPurchase(const std::string& productId, double price, const std::string& currency) const;
 
     // While a window of the network covers the game, the game counts as being played.
     bool facebookLoginFlow = false;
@@ -41,6 +55,8 @@ public:
     bool connecting = false;  // by a button in the game
 
 private:
+    void openRequest(const std::string& message, const std::string& filter, const Ids& to, const CallbackWith<const Value&>& onSent,
+                     const OnUnsent& onUnsent);
     void onLogin(bool isLoggedIn);
     void finish(bool isSignedIn);
 

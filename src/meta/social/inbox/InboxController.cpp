@@ -1,23 +1,79 @@
 #include "meta/social/inbox/InboxController.h"
 
-#include <algorithm>
-
+#include "base/analytics/GameAnalyticsController.h"
+#include "base/analytics/MixpanelController.h"
+#include "base/config/GameUtil.h"
 #include "base/player/Gift.h"
 #include "base/player/UserDataController.h"
-#include "runtime/core/Log.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/log/AnalyticsController.h"
+#include "meta/map/DueWindows.h"
+#include "meta/social/friend/GiftController.h"
+#include "meta/social/friend/PersonUtil.h"
+#include "meta/social/inbox/InboxEvent.h"
+#include "meta/social/inbox/InboxView.h"
 #include "runtime/time/Calls.h"
+
+using enum InboxEntryType;
+
+namespace {
+
+InboxEntryType getEntryType(std::string_view giftID) {
+    if (giftID == Gift::HEART || giftID == Gift::ENERGY) return INBOX_ENTRY_GIFT_RECEIVED;
+    if (giftID == Gift::HEART_REQUEST || giftID == Gift::ENERGY_REQUEST) return INBOX_ENTRY_GIFT_REQUEST;
+    if (giftID == Gift::HEART_NO_RETURN || giftID == Gift::ENERGY_NO_RETURN) return INBOX_ENTRY_GIFT_RECEIVED_NO_RETURN;
+    return INBOX_LEVEL_UNLOCK_REQUEST;
+}
+
+}
 
 void InboxController::mountInbox() {
     const auto& player = UserDataController::getInstance();
     if (!player.isLoaded) {
         delayedCall(0.1, {this, &InboxController::mountInbox});
-    } else if (player.model.giftsModel) {
-        model = player.model.giftsModel;
+        return;
+    }
+    model = make<InboxModel>();
+    if (!player.model.giftsModel) return;
+    model->userName = player.model.name.empty() ? "You" : PersonUtil::getFirstName(player.model.name);
+    for (const auto& gift : player.model.giftsModel->vGifts) {
+        if (gift.requestID.empty() || GiftController::isTaken(gift.requestID)) continue;
+        model->addEntry({getEntryType(gift.type), gift.friendName, gift.facebookID, gift.type, gift.requestID, gift.levelid});
     }
 }
 
-bool InboxController::hasToShowInbox() const {
-    return model && std::ranges::any_of(model->vGifts, Gift::isUnlockRequest, &FriendGiftModel::type);
+void InboxController::loadAndShowInbox(bool usingButton) {
+    AnalyticsController::getInstance().trackPageview("inbox/");
+    usingButton ? open() : DueWindows::add({this, &InboxController::open});
 }
 
-void InboxController::loadAndShowInbox(bool) { trace("[INBOX] requests wait, but there is no window for them"); }
+void InboxController::open() {
+    if (view || !hasEntries()) return;
+    itemsCount = 0;
+    livesAccepted = 0;
+    livesSent = 0;
+    unlocksAccepted = 0;
+    GameUtil::inboxOpen = true;
+    view = make<InboxView>(model);
+    const auto addMascots = [this] {
+        if (view) mascots.emplace();
+    };
+    delayedCall(ScreenRuzuHappy::DELAY, {this, addMascots});
+    GameAnalyticsController::getInstance().trackDesignEvent("InboxWindow:Show");
+}
+
+void InboxController::count(InboxEntryType accepted) {
+    if (accepted == INBOX_ENTRY_GIFT_REQUEST) livesSent++;
+    if (accepted == INBOX_ENTRY_GIFT_RECEIVED || accepted == INBOX_ENTRY_GIFT_RECEIVED_NO_RETURN) livesAccepted++;
+    if (accepted == INBOX_LEVEL_UNLOCK_REQUEST) unlocksAccepted++;
+}
+
+void InboxController::hide() {
+    if (auto overlay = std::exchange(mascots, {})) overlay->hide();
+    if (const auto open = std::exchange(view, nullptr)) {
+        open->hide();
+        MixpanelController::getInstance().useInbox(origin, itemsCount, livesAccepted, livesSent, unlocksAccepted, action);
+    }
+    GameUtil::inboxOpen = false;
+    EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::INBOX_CLOSED));
+}

@@ -1,18 +1,38 @@
 #pragma once
-#include "base/player/FriendGiftsModel.h"
+#include <optional>
 
-// Lives and requests from friends that wait for the player. It has no window yet: they stay with the server until it has.
+#include "meta/social/friend/ScreenRuzuHappy.h"
+#include "meta/social/inbox/InboxModel.h"
+
+class InboxView;
+
+// Keeps the list of what friends have sent, and opens and closes its window.
 class InboxController : public Owner {
 public:
     static InboxController& getInstance() { return single<InboxController>(); }
 
-    Ref<FriendGiftsModel> model;  // none before the server has told, and for a guest
+    Ref<InboxModel> model;  // none for a guest
+    Ref<InboxView> view;    // none again as soon as it begins to close
 
-    // Takes what the profile has received, as soon as there is a profile.
+    // Makes a new list of what the profile has received, as soon as there is a profile. An open window keeps the old one.
     void mountInbox();
 
-    int getUnreadEntries() const { return model ? int(model->vGifts.size()) : 0; }
-    // A friend waits for help with a level.
-    bool hasToShowInbox() const;
+    bool hasEntries() const { return model && !model->vEntries.empty(); }
+    int getUnreadEntries() const { return model ? model->getUnreadEntries() : 0; }
+    // Something in it is worth opening it unasked.
+    bool hasToShowInbox() const { return model && model->hasUnreadUnlocksOrCrossPromotion(); }
+
+    // By the player's tap it opens at once; else when the map is free.
     void loadAndShowInbox(bool usingButton);
+    void hide();
+
+    // For the analytics, of the window that is open or was last.
+    std::string origin = "auto", action;
+    int itemsCount = 0, livesAccepted = 0, livesSent = 0, unlocksAccepted = 0;
+    void count(InboxEntryType accepted);
+
+private:
+    void open();
+
+    std::optional<ScreenRuzuHappy> mascots;
 };

@@ -3,7 +3,7 @@
 #include "meta/social/ranking/RankingItemModel.h"
 #include "runtime/vector/Clip.h"
 
-struct FriendModel;
+class HeartObject;
 
 // A card in the ranking: picture, place, first name and points; and on a friend's, the heart that sends a life.
 class MobileRankingItemView : public Owner {
@@ -14,14 +14,16 @@ public:
 
     Ref<GpuObject> gpuObject;  // its owner places it, and tells of taps on "$heart"
 
+    Ref<HeartObject> heart;  // none on the player's own card
+
+    bool canSendHeart() const;
     void sendHeart();
 
 private:
-    void onPicture();
-    bool canSendHeart() const;
+    void redraw();
+    void onHeartChange();
 
-    const Ref<Clip> content, heart;
-    const std::string pic;
+    const Ref<Clip> content;
+    const RankingItemModel row;
     const double scale;
-    Ref<FriendModel> model;  // none on the player's own
 };

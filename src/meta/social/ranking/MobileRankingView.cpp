@@ -1,18 +1,28 @@
 #include "meta/social/ranking/MobileRankingView.h"
 
+#include "base/analytics/MixpanelController.h"
 #include "base/config/RankingGlobal.h"
 #include "base/language/LanguageData.h"
+#include "base/net/LogController.h"
+#include "base/player/Gift.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/Settings.h"
+#include "engine/log/AnalyticsController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
+#include "meta/heart/HeartObject.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FacebookData.h"
+#include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
+#include "meta/social/friend/GiftController.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "meta/social/invite/InviteController.h"
 #include "meta/social/ranking/MobileRankingItemView.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
@@ -35,19 +45,19 @@ MobileRankingView::MobileRankingView(Ref<RankingPanel> panel, Callback onFriends
 
 void MobileRankingView::build() {
     const bool seesFriends = SocialNetworkController::getInstance().hasPermission(SocialNetworkController::PERMISSION_FRIENDS);
-    RankingGlobal::hasFacebookData&& seesFriends ? showLoading() : createFacebookConnect();
+    if (RankingGlobal::hasFacebookData && seesFriends) return showLoading();
+    if (!gpuMask) createFacebookConnect(RankingGlobal::hasFacebookData);
 }
 
 // The button.
 
-void MobileRankingView::createFacebookConnect() {
-    if (gpuMask) return;
-    const bool isSignedIn = RankingGlobal::hasFacebookData;
-    parent->createRanking(RankingPanel::Look::guest);
+void MobileRankingView::createFacebookConnect(bool permissionRequest) {
+    if (facebookConnectButton) return;
+    if (!gpuMask) parent->createRanking(RankingPanel::Look::guest);
     const auto clip = ClipLibrary::app().create("mcFacebookConnectButton");
     clip->name = "facebookConnect";
     clip->child("$down").visible = false;
-    clip->text("$text").setText(LanguageData::localize(isSignedIn ? LanguageKey::REQUEST_FRIENDS_PERMISSION : LanguageKey::CONNECT));
+    clip->text("$text").setText(LanguageData::localize(permissionRequest ? LanguageKey::REQUEST_FRIENDS_PERMISSION : LanguageKey::CONNECT));
     clip->x = (parent->width() / scale - clip->width()) / 2;
 
     const bool wasConnected = SharedObjectPersist::getInstance().getData("hasFacebookData") == Value("true");
@@ -55,7 +65,7 @@ void MobileRankingView::createFacebookConnect() {
         UserDataController::getInstance().model.maxLevel >= FIRST_PRIZE_LEVEL && !wasConnected && FacebookConnectUtil::isAvailable();
     clip->y = hasPrize ? 32 : 38;
     facebookConnectButton = make<ButtonObject>(clip, scale, *parent->sprite);
-    facebookConnectButton->addEvent({this, isSignedIn ? &MobileRankingView::requestPermission : &MobileRankingView::connect});
+    facebookConnectButton->addEvent({this, permissionRequest ? &MobileRankingView::requestPermission : &MobileRankingView::connect});
     if (hasPrize) delayedCall(1, {this, &MobileRankingView::addPrize});
 }
 
@@ -80,7 +90,7 @@ void MobileRankingView::destroyFacebookConnect() {
 
 void MobileRankingView::showLoading() {
     destroyFacebookConnect();
-    parent->createRanking(RankingPanel::Look::loading);
+    if (!gpuMask) parent->createRanking(RankingPanel::Look::loading);
 }
 
 void MobileRankingView::connect() {
@@ -96,7 +106,11 @@ void MobileRankingView::connect() {
 
 void MobileRankingView::requestPermission() {
     showLoading();
-    FacebookConnectUtil::requestFriendsPermission({this, [this](bool isGranted) { isGranted ? onFriends() : createFacebookConnect(); }});
+    const auto onAnswer = [this](bool isGranted) {
+        if (isGranted) return onFriends();
+        if (!gpuMask) createFacebookConnect(true);
+    };
+    FacebookConnectUtil::requestFriendsPermission({this, onAnswer});
 }
 
 // The cards.
@@ -132,6 +146,12 @@ void MobileRankingView::createItems(const RankingModel& ranking) {
 void MobileRankingView::addCardsInSight() {
     const double x = std::round(double(vItem.size()) * CARD_STEP * scale);
     if (vItem.size() == rows.size() || nextCard.isWaiting() || gpuContainer->x + x > (CARDS.width + CARD_STEP) * scale) return;
+    addCard();
+    nextCard = delayedCall(Settings::TIME_STEP, {this, &MobileRankingView::addCardsInSight});
+}
+
+void MobileRankingView::addCard() {
+    const double x = std::round(double(vItem.size()) * CARD_STEP * scale);
     auto* const card = vItem.emplace_back(make<MobileRankingItemView>(rows[vItem.size()], scale)).get();
     const auto& sprite = card->gpuObject->container;
     sprite->x = x;
@@ -142,7 +162,6 @@ void MobileRankingView::addCardsInSight() {
         if (!isDragged) card->sendHeart();
     };
     card->gpuObject->addEventToButton("$heart", {this, onHeart});
-    nextCard = delayedCall(Settings::TIME_STEP, {this, &MobileRankingView::addCardsInSight});
 }
 
 void MobileRankingView::onTouch(const Touch& touch) {
@@ -158,7 +177,63 @@ void MobileRankingView::onTouch(const Touch& touch) {
     }
 }
 
+// All hearts at once.
+
+void MobileRankingView::createHelpAll() {
+    while (vItem.size() < rows.size()) addCard();
+    checkInviteButton();
+}
+
+bool MobileRankingView::canSendToAnybody() const {
+    return std::ranges::any_of(vItem, [](const auto& card) { return card->canSendHeart(); });
+}
+
+void MobileRankingView::checkInviteButton() {
+    const bool helps = canSendToAnybody();
+    const auto clip = ClipLibrary::app().create("mcMobileHelpAll");
+    clip->name = "helpAll";
+    clip->clip("$icon").goToAndStop(helps ? 1 : 2);
+    clip->text("$text").setText(LanguageData::localize(helps ? LanguageKey::RANKING_HELP : LanguageKey::INVITE));
+    clip->x = CARDS.x + CARDS.width - clip->width();
+    clip->y = 4;
+    if (helpAll) helpAll->destroy();
+    helpAll = make<ButtonObject>(clip, scale, *parent->sprite);
+    helpAll->addEvent({this, &MobileRankingView::onClickHelpAll});
+}
+
+void MobileRankingView::onClickHelpAll() {
+    if (canSendToAnybody()) {
+        onClickSendHeart();
+        return checkInviteButton();
+    }
+    FacebookRequestController::getInstance().sendInvite(UserDataController::getInstance().model.name);
+    auto& invite = InviteController::getInstance();
+    if (!DeviceUtil::isTouch && invite.hasFriendsToShow()) invite.loadAndShowInvite({.forceShow = true, .forceInvite = true});
+}
+
+void MobileRankingView::onClickSendHeart() {
+    std::vector<std::string> lives, invitations;
+    for (const auto& card : vItem) {
+        if (!card->canSendHeart()) continue;
+        auto& one = *card->heart->model;
+        one.nonPlayerInviteSent = one.nonPlayer;
+        (one.nonPlayer ? invitations : lives).push_back(one.facebookId);
+        card->heart->markAsSent();
+    }
+    if (!lives.empty()) {
+        GiftController::getInstance().sendHeartGiftToList(lives, Gift::HEART);
+        const auto* const origin = LevelController::getInstance().detail ? "level_detail_ranking_all" : "level_result_ranking_all";
+        MixpanelController::getInstance().sendLives(origin, int(lives.size()), "send_lives");
+    }
+    if (!invitations.empty()) {
+        AnalyticsController::getInstance().trackEvent("ranking", "click", "send_all");
+        LogController::getInstance().sendLog("[INVITE]Invite realizado do Ranking para mais de um amigo");
+    }
+    FacebookRequestController::getInstance().sendInvite(UserDataController::getInstance().model.name, invitations);
+}
+
 void MobileRankingView::destroy() {
+    if (helpAll) helpAll->destroy();
     destroyFacebookConnect();
     for (const auto& card : vItem) card->destroy();
     gpuContainer->destroy();

@@ -19,21 +19,31 @@ public:
 
     const Ref<Container> gpuContainer = make<Container>();  // the cards
 
-private:
-    void createFacebookConnect();
+    // The button that signs in, or with `permissionRequest` the one that asks to see friends.
+    void createFacebookConnect(bool permissionRequest);
     void destroyFacebookConnect();
+
+    // One button for the hearts of all cards, which invites once they are sent. No window of the game has it.
+    void createHelpAll();
+    void onClickSendHeart();
+    void checkInviteButton();
+
+private:
+    void onClickHelpAll();
+    bool canSendToAnybody() const;
     void addPrize();
     void showLoading();
     void connect();
     void requestPermission();
 
     void addCardsInSight();
+    void addCard();
     void onTouch(const Touch& touch);
 
     const Ref<RankingPanel> parent;
     const Callback onFriends;
     const double scale;
-    Ref<ButtonObject> facebookConnectButton;
+    Ref<ButtonObject> facebookConnectButton, helpAll;
     Ref<Image> prize;
 
     std::vector<RankingItemModel> rows;

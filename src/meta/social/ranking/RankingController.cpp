@@ -9,16 +9,34 @@ void RankingController::loadRankingByLevelID(const std::string& id) {
 }
 
 void RankingController::loadAndShowRankinByLevelID(const std::string& id, const Ref<RankingPanel>& parent) {
+    openStrip(id, parent);
+    loadRankingByLevelID(id);
+}
+
+void RankingController::showRankingByLevelID(const std::string& id, const Ref<RankingPanel>& parent) {
+    openStrip(id, parent);
+    createView(getRankinByLevelID(id));
+}
+
+void RankingController::openStrip(const std::string& id, const Ref<RankingPanel>& parent) {
     destroy();
     view = make<MobileRankingView>(parent, Callback{this, [=, this] { loadRankingByLevelID(id); }});
-    loadRankingByLevelID(id);
+}
+
+void RankingController::createView(const RankingModel* ranking) {
+    if (view && ranking) view->createItems(*ranking);
+}
+
+void RankingController::showFriendsPermissionButton() {
+    if (!view) return;
+    view->destroyFacebookConnect();
+    view->createFacebookConnect(true);
 }
 
 void RankingController::onLoadComplete(const Value& reply) {
     const auto ranking = reply["ranking"];
     if (ranking["match"]["level_id"]["$in"].at(0).toText() != levelID) return;
-    const auto& known = model.addRanking(levelID, ranking);
-    if (view) view->createItems(known);
+    createView(&model.addRanking(levelID, ranking));
 }
 
 void RankingController::destroy() {

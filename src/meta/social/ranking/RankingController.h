@@ -17,10 +17,17 @@ public:
     void loadAndShowRankinByLevelID(const std::string& id, const Ref<RankingPanel>& parent);
     RankingModel* getRankinByLevelID(const std::string& id) { return model.getRankingByLevelID(id); }  // none before its first reply
 
+    // Takes a ranking that has come some other way; shows one that is known, without asking.
+    void setData(const std::string& id, const Value& ranking) { model.addRanking(id, ranking); }
+    void showRankingByLevelID(const std::string& id, const Ref<RankingPanel>& parent);
+    void showFriendsPermissionButton();
+
     // When the window closes. What is known stays, and a reply that is still on its way joins it.
     void destroy();
 
 private:
+    void openStrip(const std::string& id, const Ref<RankingPanel>& parent);
+    void createView(const RankingModel* ranking);
     void onLoadComplete(const Value& reply);
 
     std::string levelID;

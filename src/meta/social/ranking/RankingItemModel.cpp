@@ -12,3 +12,9 @@ bool RankingItemModel::deserialize(const Value& record) {
     points = record["value"].toInt();
     return !facebookId.empty();
 }
+
+bool RankingItemModel::deserializeAsStar(const Value& record) {
+    const bool isKnown = deserialize(record);
+    bigPic.clear();
+    return isKnown;
+}

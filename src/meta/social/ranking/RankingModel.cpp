@@ -2,15 +2,47 @@
 
 #include <algorithm>
 
+#include "base/config/FacebookUtil.h"
 #include "base/player/UserDataController.h"
 
 static const UserDataModel& player() { return UserDataController::getInstance().model; }
 
 void RankingModel::deserialize(const Value& ranking) {
+    const auto* const own = getMainUserEntry();
+    const int best = own ? own->points : 0;
     levelID = ranking["level_id"].toText();
+    readRows(ranking, &RankingItemModel::deserialize);
+    if (best > 0) raiseMainUser(player().id, best);
+}
+
+void RankingModel::deserializeAsStarsRanking(const std::string& level, const Value& ranking) {
+    levelID = level;
+    readRows(ranking, &RankingItemModel::deserializeAsStar);
+}
+
+void RankingModel::readRows(const Value& ranking, bool (RankingItemModel::*read)(const Value&)) {
     vItem.clear();
     for (const auto& record : ranking["users"].list()) {
-        if (RankingItemModel row; row.deserialize(record)) vItem.push_back(std::move(row));
+        if (RankingItemModel row; (row.*read)(record)) vItem.push_back(std::move(row));
+    }
+    sortVector();
+}
+
+void RankingModel::addFriend(const std::string& name, const std::string& facebookId, int points, int level, int position) {
+    vItem.push_back({"", facebookId, name, FacebookUtil::getPicURL(facebookId), "", position, points, level});
+}
+
+void RankingModel::addNonFriend(const FriendsModel::Friends& friends) {
+    for (const auto& one : friends) {
+        addFriend(one->name, one->facebookId, 0, 0, 0);
+        vItem.back().id = one->id;
+        vItem.back().nonPlayerFriend = true;
+    }
+}
+
+void RankingModel::updatePointsByUserID(const std::string& userId, int points) {
+    for (auto& row : vItem) {
+        if (row.id == userId) row.points = std::max(row.points, points);
     }
     sortVector();
 }
@@ -31,7 +63,12 @@ const RankingItemModel* RankingModel::getMainUserEntry() const {
     return found == vItem.end() ? nullptr : &*found;
 }
 
-void RankingModel::updateMainUserPoints(const std::string& userId, int points) {
+const RankingItemModel* RankingModel::getAnyNotMainUserEntry() const {
+    const auto found = std::ranges::find_if(vItem, [](const auto& row) { return row.facebookId != player().facebookId; });
+    return found == vItem.end() ? nullptr : &*found;
+}
+
+int RankingModel::raiseMainUser(const std::string& userId, int points) {
     const auto& own = player();
     int before = -1;
     for (auto& row : vItem) {
@@ -44,7 +81,11 @@ void RankingModel::updateMainUserPoints(const std::string& userId, int points) {
         vItem.push_back({own.id, own.facebookId, own.name, own.pic, own.bigPic, vItem.empty() ? 1 : 0, points});
     }
     sortVector();
+    return before;
+}
 
+void RankingModel::updateMainUserPoints(const std::string& userId, int points) {
+    const int before = raiseMainUser(userId, points);
     const auto* const row = getMainUserEntry();
     const int gained = row ? before - int(row - vItem.data()) : 0;
     if (gained <= 0) return;

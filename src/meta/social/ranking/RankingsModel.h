@@ -13,11 +13,17 @@ public:
         return known;
     }
 
+    RankingModel& addStarRanking(const std::string& id, const Value& ranking) {
+        auto& known = starRankings[id];
+        known.deserializeAsStarsRanking(id, ranking);
+        return known;
+    }
+
     RankingModel* getRankingByLevelID(const std::string& id) {
         const auto found = rankings.find(id);
         return found == rankings.end() ? nullptr : &found->second;
     }
 
 private:
-    std::map<std::string, RankingModel> rankings;
+    std::map<std::string, RankingModel> rankings, starRankings;
 };

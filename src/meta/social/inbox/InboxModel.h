@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+#include "meta/social/inbox/InboxEntryModel.h"
+#include "runtime/core/Owner.h"
+
+// Lives and requests from friends, in the order in which the server has listed them. What the player has dealt with leaves the list.
+class InboxModel : public Owner {
+public:
+    static constexpr size_t PASS_SIZE = 50;  // entries that one call tells the server of
+
+    std::vector<InboxEntryModel> vEntries;
+    std::string userName;  // the player's first name
+
+    void addEntry(InboxEntryModel entry) { vEntries.push_back(std::move(entry)); }
+    void removeEntryByRequestID(const std::string& requestID);
+
+    int getUnreadEntries() const;
+    bool hasUnreadedEntries() const { return getUnreadEntries() > 0; }
+    bool hasUnreadUnlocksOrCrossPromotion() const;
+
+    // Takes the first PASS_SIZE entries and credits their lives. When the server has heard of it, each of their senders gets one answer.
+    void acceptAll();
+};
