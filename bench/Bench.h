@@ -1,4 +1,6 @@
 #pragma once
+#include <sys/mman.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -22,6 +24,13 @@ struct Bench {
         const double used = kind == atMost ? value / budget : budget / value;
         if (budget > 0) std::printf(" budget %5g, used %4.2f  %s", budget, used, used <= 1 ? "ok" : "over");
         std::printf("\n");
+        if (budget > 0 && !(used <= 1)) isOver() = true;
+    }
+
+    // Whether a budget has been missed, in this process or one that it has forked.
+    static bool& isOver() {
+        static void* const shared = mmap(nullptr, sizeof(bool), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+        return *static_cast<bool*>(shared);
     }
 
     // Without a graphics card the driver paints in other threads, which is not counted.

@@ -16,20 +16,22 @@ namespace {
 // Starts the game and ends it as soon as it says that there is something to play.
 void playAndEnd(const std::string& data) {
     int ends[2];
-    if (pipe(ends) != 0) return;
+    if (pipe(ends) != 0) throw std::runtime_error("No pipe to the game.");
     const pid_t game = fork();
     if (game == 0) {
         dup2(ends[1], STDERR_FILENO);
         const char* const program = "build/release/game";
-        execl(program, program, "--data", data.c_str(), "--network", "off", "--size", "1080x1920", nullptr);
+        execl(program, program, "--data", data.c_str(), "--trace", "on", "--size", "1080x1920", nullptr);
         _exit(1);
     }
     close(ends[1]);
     auto* const log = fdopen(ends[0], "r");
-    for (char line[8192]; fgets(line, sizeof line, log) && !std::strstr(line, "[MAIN] ready");) {}
+    bool isReady = false;
+    for (char line[8192]; !isReady && fgets(line, sizeof line, log);) isReady = std::strstr(line, "[MAIN] ready");
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
     fclose(log);
+    if (!isReady) throw std::runtime_error("The game has ended before it was ready.");
 }
 
 // In a process of its own: this one's store belongs to other measurements.

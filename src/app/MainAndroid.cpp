@@ -59,6 +59,7 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/MobileSections.h"
+#include "meta/map/section/SectionUtil.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
@@ -137,7 +138,8 @@ void introducePlayer() {
 // The levels of the section where the player is.
 void readSection() {
     const auto& id = MapController::getInstance().model.currentSectionID;
-    const auto file = Text::join("json/sections/section_", NumberUtil::getTextByNumber(Value(id).toInt()), ".json");
+    const auto file =
+        Text::join("json/sections/section_", NumberUtil::getTextByNumber(SectionUtil::getSectionId(Value(id).toInt())), ".json");
     try {
         const auto section = JSONManager::load(file, Text::join(Resource::SECTION, id));
         LevelController::getInstance().model.deserialize(section["levels"]);

@@ -54,6 +54,7 @@ void MobileApplication::build() {
     Device::onDeactivate.add({this, &MobileApplication::onDeactivate});
     Device::onExiting.add({this, &MobileApplication::onDeactivate});
     Device::onActivate.add({this, &MobileApplication::onActivate});
+    Steps::onDateJump.add({this, &MobileApplication::onDateJump});
     Device::onBackKey.add({this, &MobileApplication::onBackKey});
     Device::onLink.add({this, &MobileApplication::onLink});
 }
@@ -120,6 +121,13 @@ void MobileApplication::updateHearts() {
     player.refreshAmount();
     if (const int change = player.model.hearts.amount - before; change != 0)
         EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, change));
+}
+
+void MobileApplication::onDateJump() {
+    if (screen().empty()) return;
+    updateHearts();
+    // The countdown to the next life has to follow, also when no whole life has come back.
+    EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, 0));
 }
 
 void MobileApplication::onBackKey() {

@@ -11,6 +11,7 @@ private:
     void onDeactivate();
     void onActivate();
     void onIdle();
+    void onDateJump();
     void onBackKey();
     void onLink(const std::string& link);
 

@@ -70,7 +70,7 @@ int main(int count, char** words) try {
     const bool isPlayed = file == "--play";
     double seconds = 0, from = 0, top = 1;
     std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
-    std::vector<const char*> settings{words[0], "--data", mkdtemp(folder.data())};
+    std::vector<const char*> settings{words[0], "--trace", "on", "--data", mkdtemp(folder.data())};
     if (!isPlayed) settings.insert(settings.end(), {"--size", "1080x1920"});
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {

@@ -5,6 +5,7 @@
 #include <iostream>
 #include <stdexcept>
 
+#include "runtime/core/Log.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/services/Analytics.h"
@@ -39,6 +40,11 @@ bool setNetwork(const std::string& text) {
     return text == "on" || text == "off";
 }
 
+bool setTrace(const std::string& text) {
+    showTraces(text == "on");
+    return text == "on" || text == "off";
+}
+
 bool setLanguage(const std::string& text) {
     Device::languages = {text};
     return !text.empty();
@@ -66,6 +72,7 @@ constexpr Option OPTIONS[] = {
     {"network", "on|off", "play as if there were a network, or none", setNetwork},
     {"dpi", "NUMBER", "dots per inch, as a phone would say", setDensity},
     {"package", "FOLDER", "other pictures, levels and sounds", setPackage},
+    {"trace", "on|off", "print what the game does, for developers", setTrace},
 };
 
 // For whoever runs servers, or has accounts with outside services.
@@ -161,6 +168,7 @@ std::filesystem::path defaultStorage() {
 std::filesystem::path Settings::programFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 
 bool Settings::read(int count, const char* const* words) {
+    showTraces(false);
     Files::storage = defaultStorage();
     Files::package = programFolder().parent_path() / "package";
     Device::languages = Device::systemLanguages();

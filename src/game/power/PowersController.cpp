@@ -39,7 +39,9 @@ void PowersController::setPowers() {
 }
 
 void PowersController::init() {
-    if (!view && BasicPower::board()) view = make<MobilePowersView>();
+    if (view || !BasicPower::board()) return;
+    view = make<MobilePowersView>();
+    refreshItems();
 }
 
 void PowersController::refreshItems() {

@@ -24,6 +24,7 @@
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
 
@@ -50,6 +51,7 @@ void MapController::init(Container&, AbstractScreen& shown) {
 }
 
 void MapController::enter() {
+    trace("[MAP] at level ", UserDataController::getInstance().model.maxLevel);
     visit = make<Owner>();
     model.store();
     PowersController::getInstance().setPowers();

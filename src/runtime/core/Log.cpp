@@ -2,7 +2,13 @@
 
 #include <cstdio>
 
+namespace {
+bool tracesToTerminal = true;
+}
+
+void showTraces(bool onTerminal) { tracesToTerminal = onTerminal; }
+
 void traceLine(const std::string& line) {
-    std::fprintf(stderr, "%s\n", line.c_str());
+    if (tracesToTerminal) std::fprintf(stderr, "%s\n", line.c_str());
     if (traceListener) traceListener(line);
 }

@@ -11,5 +11,8 @@ void trace(const Parts&... parts) {
     traceLine(Text::join(parts...));
 }
 
+// Whether the lines are printed. For a player they are not: see the setting "trace".
+void showTraces(bool onTerminal);
+
 // Hears every line as well; for tests.
 inline std::function<void(const std::string&)> traceListener;

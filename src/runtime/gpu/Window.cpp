@@ -83,7 +83,15 @@ void Window::run() {
     Device::openLink = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
 
     auto last = time_point_cast<microseconds>(steady_clock::now()), due = last;
+    const auto wallClockLead = [] { return system_clock::now().time_since_epoch() - steady_clock::now().time_since_epoch(); };
+    auto lead = wallClockLead();
     while (!Device::exits) {
+        // The steady clock stands still while the computer sleeps.
+        if (const auto jump = wallClockLead() - lead; abs(jump) > 2s) {
+            lead += jump;
+            Steps::jumpDate(double(duration_cast<milliseconds>(jump).count()));
+        }
+
         bool news = false;
         for (SDL_Event event; SDL_PollEvent(&event); news = true) handle(event);
 

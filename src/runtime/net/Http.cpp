@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <cmath>
 #include <map>
 
 #include "runtime/core/Text.h"
@@ -51,10 +52,11 @@ Http::Call Http::send(Request request, CallbackWith<const Reply&> callback) {
         answer(call.id, {"no host"});
         return call;
     }
-    asker->limit = timeout(request.timeout, {asker, [id = call.id] {
-                                                 carrierNow().cancel(id);
-                                                 finish(id, {"Request timeout"});
-                                             }});
+    const auto giveUp = [id = call.id] {
+        carrierNow().cancel(id);
+        finish(id, {"Request timeout"});
+    };
+    if (std::isfinite(request.timeout)) asker->limit = timeout(request.timeout, {asker, giveUp});
     carrierNow().send(call.id, request);
     return call;
 }

@@ -22,6 +22,8 @@ struct Transfer {
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
         set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // a line without a byte for a minute is dead, whatever time the request allows
+        set(CURLOPT_LOW_SPEED_TIME, 60L);
         set(CURLOPT_QUICK_EXIT, 1L);  // never wait for a name server that is silent
         set(CURLOPT_ERRORBUFFER, message);
         set(CURLOPT_PRIVATE, this);

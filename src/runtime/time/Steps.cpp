@@ -38,6 +38,11 @@ Date Steps::date() {
 
 void Steps::setDate(Date date) { dateAtStart = date.milliseconds - now(); }
 
+void Steps::jumpDate(double milliseconds) {
+    setDate({date().milliseconds + milliseconds});
+    answer([] { onDateJump.call(); });
+}
+
 void Steps::advance(double seconds) {
     for (int64_t left = std::llround(seconds * 1e6); left > 0; left -= STEP) step(STEP);
 }

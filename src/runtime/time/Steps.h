@@ -23,6 +23,9 @@ public:
     // The date and time of day, which move with the steps. Tests set them.
     static Date date();
     static void setDate(Date date);
+    // The wall clock has moved without the steps: the computer has slept, or its clock was set. Told on the next step.
+    static void jumpDate(double milliseconds);
+    static inline CallList<> onDateJump;
 
     // What comes from outside (network, store, other threads) is told on the next step, never inside the call that asked.
     // Any thread may call this.

@@ -139,6 +139,19 @@ TEST_F(Life, CountsTheLivesThatCameBack) {
     });
 }
 
+TEST_F(Life, GoesByTheClockAfterTheComputerHasSlept) {
+    play([] {
+        auto& player = UserDataController::getInstance();
+        player.changeHeartsAmount(-5, true, true);
+        Steps::advance(1);
+        Steps::jumpDate(89 * MINUTE * 1000);
+        Steps::advance(1);
+        EXPECT_EQ(player.model.hearts.amount, 2);
+        Steps::advance(MINUTE + 2);
+        EXPECT_EQ(player.model.hearts.amount, 3);
+    });
+}
+
 TEST_F(Life, RemindsWhoeverStaysAway) {
     struct Phone : LocalNotices {
         std::map<int, double> waiting;

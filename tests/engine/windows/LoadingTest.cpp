@@ -161,7 +161,7 @@ TEST(UpdateWindow, ComesOnceARun) {
     pressBack();  // nothing to close it with
     Steps::advance(1);
     ASSERT_EQ(windows(), 1u);
-    const auto& container = dynamic_cast<Container&>(*GpuGlobal::FRONT->children().front());
+    const auto& container = dynamic_cast<Container&>(*GpuGlobal::FRONT->children().back());
     const auto& play = *container.find("$play");
     tap(play.toGlobal({play.width() / 2, play.height() / 2}));
     Steps::advance(1);

@@ -181,3 +181,26 @@ TEST(Frogs, KeepTheFingerOffAndJumpAfterAWord) {
         EXPECT_NE(sittingOn(), piece);
     }
 }
+
+TEST(Portals, LeaveNoHole) {
+    const char* const ROWS[] = {"v1a|D O G\nC A T\nX Y v1b|Z", "v1a|D v2a|O G\nC A T\nX v1b|Y v2b|Z"};
+    for (const auto* rows : ROWS) {
+        const Play play(rows);
+        for (int y = 0; y < 3; y++) {  // as a hammer would, before any word
+            const auto struck = refTo(play.at(0, y));
+            play.view().levelPieces->splice(*struck);
+            struck->destroy();
+        }
+        play.view().forceFallPieces();
+        Steps::advance(20);
+        EXPECT_EQ(play.text().find('.'), std::string::npos) << play.text();
+    }
+}
+
+TEST(Tiles, KeepTheirKindUnderASecondChange) {
+    const Play play("ç n9 T\nD O G");
+    play.at(0, 0)->turnToSpecial(PieceModel::Color::blue);
+    EXPECT_TRUE(play.at(0, 0)->isMovingObstacle()) << "or it would be a tile without a letter";
+    play.at(1, 0)->turnToIlusion();
+    EXPECT_TRUE(play.at(1, 0)->isBomb() && play.at(1, 0)->illusion == 1);
+}

@@ -133,6 +133,7 @@ TEST_F(BoardPictures, ShowWhatATileIs) {
         {"va", "Hat"},
         {"ç", "MovingBlocker"},
         {"q", "Base, Moss2, Moss3, PieceBaseFont A"},
+        {"q2", "Base, Moss2, Moss3, PieceBaseFont A, mcExplosion60, PieceBaseFont A"},
         {"q3", "Base, Moss2, Moss3, PieceBaseFont A, mcExplosion60, mcExplosion60"},
     };
     for (const auto& [code, names] : cases) {

@@ -75,6 +75,35 @@ TEST(Powers, ChangeTheBoardAndCostOneOrGold) {
     }
 }
 
+TEST(Powers, LeaveTheBoardAliveAfterASecondFinger) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A T");
+    const Point tile = play.view().getCenter({0, 0});
+    Stage::get().touch(Touch::began, 1, tile);
+    choose(PowerNames::HAMMER);
+    ASSERT_TRUE(powers().isAiming());
+    Stage::get().touch(Touch::ended, 1, tile);
+    Steps::advance(0.1);
+    powers().cancelPowers();
+    Steps::advance(1);
+    play.play("CAT");
+    EXPECT_EQ(play.text(), "***\nDOG\n");
+}
+
+TEST(Powers, WandShowsItsOwnBlastOnATileOfAnotherColour) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC s1|A T\nX Y Z");
+    choose(PowerNames::SPECIAL_PIECE);
+    tapOn(play, 'A');
+    EXPECT_TRUE(play.at(0, 0)->hasToExplode && play.at(2, 2)->hasToExplode);
+}
+
+TEST(Powers, AreDimmedFromTheStartWhenTheyHaveNothingToActOn) {
+    player().maxLevel = 100;
+    const Play play("b b\nb b");
+    EXPECT_FALSE(powers().view->getPowerItemViewByName(PowerNames::SWITCH)->container->touchable);
+}
+
 TEST(Powers, AreLetGoWithoutCost) {
     player().maxLevel = 100;
     const Play play("D O G\nC A bb\nL M N");

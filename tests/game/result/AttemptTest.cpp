@@ -1,9 +1,12 @@
 #include "base/config/LevelGoalType.h"
+#include "engine/event/ScreenEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/time/TimerObject.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "tests/game/result/Road.h"
 
 using namespace road;
@@ -88,6 +91,39 @@ TEST(Attempt, AgainstTimeWaitsForTheQuestionAndGoesOnForTwentySeconds) {
         EXPECT_FALSE(levels().isLevelEnded);
         Steps::advance(2);
         EXPECT_TRUE(result().continueView);
+    });
+}
+
+TEST(Attempt, AgainstTimeGoesOnAfterABombFromTheSecondsShown) {
+    Guest(7).play([] {
+        open("7");
+        levels().currLevelModel->challengeType = LevelChallengeType::TIME;
+        levels().currLevelModel->challengeValue = 37;
+        press("$play");
+        ASSERT_TRUE(wait([] { return levels().timerObject != nullptr; }));
+        levels().currLevelModel->bombExploded = true;
+        levels().checkLevelEnded();
+        EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, 37);
+    });
+}
+
+TEST(Attempt, KeepsALifeThatCameBackWhileItLasted) {
+    Guest(7).play([] {
+        start("7");
+        Steps::advance(31 * 60);
+        quit();
+        waitForResult();
+        EXPECT_EQ(player().hearts.amount, 5);
+    });
+}
+
+TEST(Attempt, HasItsSettingsButtonWhereThereIsNoLesson) {
+    Guest(97).play([] {
+        Steps::advance(2);
+        EXPECT_TRUE(levels().loadLevel("97"));
+        EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+        Steps::advance(7);
+        EXPECT_TRUE(UserInterfaceController::getInstance().view->mobileSettingsButton->visible);
     });
 }
 

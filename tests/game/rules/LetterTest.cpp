@@ -42,6 +42,7 @@ TEST(Letters, ComeAsWholeWords) {
     LevelPieceUtil::setWeight("pt");
 
     EXPECT_EQ(LevelPieceUtil::getPieceValues(nullptr, 49).size(), 49) << "also without any words";
+    EXPECT_TRUE(words.empty()) << "or nobody would ever fill them";
     words['A'] = {"ABRIR"};
     words['K'] = {"KIOSK"};
     level->losts = 4;

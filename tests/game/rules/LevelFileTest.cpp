@@ -117,6 +117,15 @@ TEST(LevelFile, IsForgivenWhatHandsDo) {
     EXPECT_EQ(LevelDesign::read("7", levelFile("0 0\no 0")).row, 2) << "only a whole row of them ends the layout";
 }
 
+TEST(LevelFile, MayAskForWhatMakesLittleSense) {
+    EXPECT_TRUE(Board("A B", {{"machine", Value::List{Value::Object{{"type", "bomb"}, {"col", 3}}}}}).level->levelMachine.empty());
+    EXPECT_TRUE(Board("A B", {{"goals", Value::List{}}}).level->goalsAchieved());
+    EXPECT_EQ(Board("A B", {{"challenge_value", 0}}).level->challengeValue, 0);
+    const auto goal = [](const Value::Object& goal) { return Board("A B", {{"goals", Value::List{goal}}}).level->vGoals.front(); };
+    EXPECT_EQ(goal({{"type", LevelGoalType::PINK_SPECIAL}, {"amount", 2}}).amount, 2);
+    EXPECT_EQ(goal({{"type", "chars"}, {"amount", 2}, {"char", "a"}}).letter, 'A');
+}
+
 TEST(LevelFile, IsRefusedWithTheReason) {
     const auto goal = [](const char* type, int amount) { return Value::List{Value::Object{{"type", type}, {"amount", amount}}}; };
     struct {
@@ -145,7 +154,6 @@ TEST(LevelFile, IsRefusedWithTheReason) {
          "the machine \"letter_specific_7\" names no letter"},
         {"0 0", {{"stars_points", Value::List{1, 2}}}, "there are no points for three stars"},
         {"0 0", {{"challenge_value", "many"}}, "there is nothing to play with"},
-        {"0 0", {{"machine", Value::List{Value::Object{{"type", "bomb"}, {"col", 3}}}}}, "a machine stands over column 3"},
     };
     LevelModel level;
     ASSERT_TRUE(level.deserializeDetails("30", levelFile("A B C")));

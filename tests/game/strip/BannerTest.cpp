@@ -60,5 +60,5 @@ TEST(Banner, SaysWhatToDo) {
     EXPECT_EQ(text(21, {goal("chars", 12, 'A')}), "Jogue 12 peças A");
     EXPECT_EQ(text(21, {goal("remove", 12), goal("boxes", 4)}), "Remova todas as peças com musgo e elimine as caixas");
     LanguageData::LANGUAGE = "de";
-    EXPECT_EQ(text(21, {goal("vogal", 5), goal("words", 1)}), "Combine 5 vogais and encontre uma palavra");
+    EXPECT_EQ(text(21, {goal("vogal", 5), goal("words", 1)}), "Combine 5 vogais und encontre uma palavra");
 }

@@ -8,6 +8,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/download/ManifestManager.h"
 #include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
 #include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
@@ -51,6 +52,7 @@ struct SectionServer {
     Value manifest = Value::Object();
     std::vector<std::string> asked;
     bool isSilent = false;
+    double packageSeconds = 0;
 
     ServerRule rule() {
         return [this](const Http::Request& request) {
@@ -60,7 +62,7 @@ struct SectionServer {
             if (isSilent) return ServerReply::of("", INFINITY);
             if (path == "android-manifest.json") return ServerReply::of(Json::write(manifest));
             const auto found = packages.find(path);
-            return found == packages.end() ? ServerReply{{"not found", 404}} : ServerReply::of(found->second);
+            return found == packages.end() ? ServerReply{{"not found", 404}} : ServerReply::of(found->second, packageSeconds);
         };
     }
     int count(const std::string& path) const { return int(std::count(asked.begin(), asked.end(), path)); }
@@ -188,6 +190,19 @@ TEST_F(SectionDownload, FetchesNewVersionsOnce) {
             EXPECT_EQ(server.count(Text::join(version, "/section_4.zip")), times);
         });
     }
+}
+
+TEST_F(SectionDownload, WaitsForASlowLineAndFetchesLostFilesAgain) {
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    server.packageSeconds = 100;
+    play(true, [&] { EXPECT_TRUE(wait(hasPicture, 110)); });
+    server.packageSeconds = 0;
+    std::filesystem::remove(guest.folder.path / "android/section_4.png");
+    play(true, [&] {
+        SectionManager::getInstance().checkSections(4);
+        Steps::advance(5);
+        EXPECT_TRUE(SectionManager::getInstance().hasResources(4));
+    });
 }
 
 TEST_F(SectionDownload, LetsThePlayerGoOnWhileTheServerIsSilent) {

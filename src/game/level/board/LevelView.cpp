@@ -39,6 +39,7 @@
 #include "meta/mode/SideModes.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/share/LongestWordController.h"
+#include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 
@@ -186,6 +187,7 @@ void LevelView::playWord(const std::string& word) {
         walkerWait = delayedCall(0.2, {this, &LevelView::initWalker});
     }
     model->addUsedWord(word);
+    trace("[LEVEL] word ", word);
     TutorialController::getInstance().pieceReleased();
     refreshPieces(vPiecesSelected, true);
     SideModes::onWordPlayed(word);
@@ -206,7 +208,6 @@ void LevelView::explodePiece(PieceView& piece, bool shouldFallPieces) {
 void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces) {
     delayedCall(0.5, {this, mutatePieces});
     explodePieces(pieces);
-    explosions++;
     if (!shouldFallPieces) return;
     fallsToCome++;
     delayedCall(FIRST_FALL, {this, [this, pieces] {
@@ -280,7 +281,12 @@ void LevelView::leaveSpecial(const std::vector<Ref<PieceView>>& word) {
     piece.appear(wait);
 }
 
-void LevelView::forceFallPieces(int counter) {
+void LevelView::forceFallPieces() {
+    portalsPassed.clear();
+    continueFall(-1);
+}
+
+void LevelView::continueFall(int counter) {
     // A word that has just gone off may still leave a tile on its last cell. The pass that comes with it does this one's work.
     if (fallsToCome > 0) return;
     const bool hasMoved = calculatePiecesRoutes();
@@ -320,8 +326,7 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
             if (portal) {
                 auto* const piece = PieceUtil::findPieceOverTeleportExit(*levelPieces, portal);
                 auto* const shown = piece ? &MobilePieceView::of(*piece) : nullptr;
-                if (shown && !shown->isMoving() && shown->lastTeleport != explosions) {
-                    shown->lastTeleport = explosions;
+                if (shown && !shown->isMoving() && portalsPassed.emplace(shown, portal).second) {
                     shown->tweenExitBellow(entry);
                 } else {
                     waitsForPortal = true;
@@ -350,12 +355,12 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
 
     if (hasMoved || hasMadePiece) {
         lastUpdateCall = true;
-        return forceFallPieces(counter);
+        return continueFall(counter);
     }
     // What can't be filled now is tried again; a new try takes the place of the last, so that they never grow in number.
     const auto tryAgain = [&](double seconds, int next) {
         nextFall.cancel();
-        nextFall = delayedCall(seconds, {this, [this, next] { forceFallPieces(next); }});
+        nextFall = delayedCall(seconds, {this, [this, next] { continueFall(next); }});
     };
     bool hasGap = false;
     for (int x = 0; x < model->col; x++) hasGap |= !isFull(x);
@@ -365,7 +370,7 @@ void LevelView::createNewPieces(const std::vector<int>& free, bool hasMoved, int
     }
     if (waitsForPortal) return tryAgain(0.1, -1);
     if (!std::exchange(lastUpdateCall, false)) return;
-    for (const double seconds : {0.2, 0.5, 0.8}) delayedCall(seconds, {this, [this, counter] { forceFallPieces(counter); }});
+    for (const double seconds : {0.2, 0.5, 0.8}) delayedCall(seconds, {this, [this, counter] { continueFall(counter); }});
 }
 
 // One hat at a time comes down a column that has an exit, as long as the level asks for more.

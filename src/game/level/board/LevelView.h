@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "game/level/board/MobileLevelGridView.h"
 #include "game/level/board/MobileLevelWordView.h"
 #include "game/level/rules/LevelInstancePieces.h"
@@ -38,7 +40,7 @@ public:
     void explodePiece(PieceView& piece, bool shouldFallPieces = true);
 
     // Fills the gaps: what stands above falls, new tiles follow. It goes on until the board is full, and looks again a little later.
-    void forceFallPieces(int counter = -1);
+    void forceFallPieces();
 
     Point getCenter(Cell cell) const;  // on the stage
     bool hasPiecesMoving() const;
@@ -64,6 +66,7 @@ private:
 
     Ref<PieceView> addPiece(PieceModel piece, Cell grid, Point position);
     void leaveSpecial(const std::vector<Ref<PieceView>>& word);
+    void continueFall(int counter);  // of the tries to fill a gap
     bool calculatePiecesRoutes();
     void createNewPieces(const std::vector<int>& free, bool hasMoved, int counter);
     bool wantsHat(int column) const;
@@ -73,7 +76,8 @@ private:
 
     void turnToSpecial();
 
-    int explosions = 0;           // so far. A tile goes through a portal once after each, or it might go round and round for ever
+    // Since tiles were last taken away. A tile passes each portal once, or a ring of portals would send it round for ever.
+    std::set<std::pair<const PieceView*, char>> portalsPassed;
     int fallsToCome = 0;          // after what has gone off just now
     bool canCreateHat = false;    // one after every word
     bool lastUpdateCall = false;  // tiles have moved since the last look at a board at rest

@@ -50,7 +50,11 @@ void MobileLevelGridView::destroy() {
 }
 
 void MobileLevelGridView::onTouch(const Touch& touch) {
-    if (TutorialController::getInstance().level || PowersController::getInstance().isAiming()) return;
+    if (TutorialController::getInstance().level) return;
+    if (PowersController::getInstance().isAiming()) {
+        if (touch.phase == Touch::ended && touch.finger == finger) finger = -1;
+        return;
+    }
     if (touch.phase == Touch::began) HelpPower::unhelpAll();
     play(touch);
 }

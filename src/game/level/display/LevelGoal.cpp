@@ -96,7 +96,8 @@ void LevelGoal::destroy() {
     BackKey::unbind({this, &LevelGoal::skip});
     black->destroy();
     content->destroy();
-    if (!TutorialController::hasTutorial(number)) MobileMapScreen::enable();
+    const bool hasLesson = TutorialController::hasTutorial(number) && TutorialController::getInstance().level;
+    if (!hasLesson) MobileMapScreen::enable();
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
     TutorialController::getInstance().create();
     InviteController::getInstance().hide();

@@ -49,7 +49,7 @@ std::string getText(const LevelModel& level, const LevelGoalModel& goal) {
 
 std::string_view getAndText() {
     const auto& language = LanguageData::LANGUAGE;
-    return language == "pt" ? "e" : language == "es" ? "y" : "and";
+    return language == "pt" ? "e" : language == "es" ? "y" : language == "fr" ? "et" : language == "de" ? "und" : "and";
 }
 
 }

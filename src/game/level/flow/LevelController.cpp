@@ -48,7 +48,9 @@
 #include "meta/mode/SideModes.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
 #include "meta/social/share/LongestWordController.h"
+#include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/Popup.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/value/Json.h"
 
 namespace {
@@ -184,6 +186,7 @@ void LevelController::createBoard() {
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
     holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife();
     if (holdsLife) player.changeHeartsAmount(-1);
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();  // the life begins to come back
     LevelTracking::trackLevelStart(*level);
     if (LevelMode::countsOnMap()) delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
     timeout(100, {this, &LevelController::openBoard});
@@ -236,7 +239,7 @@ void LevelController::onTimerComplete(const TimerObjectEvent& event) {
 void LevelController::destroyTimer() {
     timerStart.cancel();
     if (timerObject) {
-        currLevelModel->setChallengeCurrentValue(timerObject->current);
+        currLevelModel->setChallengeCurrentValue(timerObject->current + 1);  // the timer is one ahead of what it has shown
         std::exchange(timerObject, nullptr)->destroy();
     }
     EventBroadcaster::removeEventListener(TimerObjectEvent::TICK, this, &LevelController::onTimerTick);

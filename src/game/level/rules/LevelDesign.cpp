@@ -29,6 +29,7 @@ int pointsOf(std::string_view goal) {
         {LevelGoalType::BLUE_SPECIAL, 250}, {LevelGoalType::GREEN_SPECIAL, 250}, {LevelGoalType::BOXES, 500},
         {LevelGoalType::MOSS, 500},         {LevelGoalType::MOSS_OVER, 500},     {LevelGoalType::HOLES, 500},
         {LevelGoalType::MUTATOR, 500},      {LevelGoalType::POINTS, 1},          {LevelGoalType::WORDS, 750},
+        {LevelGoalType::PINK_SPECIAL, 250},
     };
     for (const auto& known : WORTH) {
         if (known.goal == goal) return known.points;
@@ -59,7 +60,7 @@ LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
         refuse("the challenge type is \"", design.challengeType, "\"");
     }
     design.challengeValue = number(file["challenge_value"]);
-    if (design.challengeValue < 1) refuse("there is nothing to play with");
+    if (file["challenge_value"].toInt(-1) < 0) refuse("there is nothing to play with");
 
     design.readLayout(chooseLayout(file));
     design.readMachines(file["machine"]);
@@ -131,7 +132,7 @@ void LevelDesign::readLayout(const Value& rows) {
 void LevelDesign::readMachines(const Value& machines) {
     for (const auto& entry : machines.list()) {
         const int column = entry["col"].toInt();
-        if (column < 1 || column > col) refuse("a machine stands over column ", column);
+        if (column < 1 || column > col) continue;  // no tile comes out of it
         const auto& machine =
             levelMachine.emplace_back(LevelMachineModel{entry["type"].toText(), column - 1, number(entry["level"]),
                                                         number(entry["multiplier"], 9), number(entry["chance"], 100) / 100.0});
@@ -144,7 +145,11 @@ void LevelDesign::readMachines(const Value& machines) {
 
 void LevelDesign::readGoals(const std::string& id, const Value& file) {
     for (const auto& entry : file["goals"].list()) vGoals.emplace_back().deserialize(entry, id);
-    if (vGoals.empty()) refuse("there is no goal");
+    if (!file["goals"].isList()) refuse("there is no goal");
+    if (vGoals.empty()) {  // nothing is asked for, and that is achieved
+        vGoals.emplace_back().deserialize(Value::Object{{"type", LevelGoalType::POINTS}, {"amount", 0}}, id);
+        return;
+    }
     addLateGoals(id, file);
     checkGoals();
 }

@@ -88,7 +88,7 @@ void PieceView::checkSpecialExplosion(bool mark, Color as, bool hideMark) {
         piece.markToExplode(mark);
         if (hideMark) piece.hideMark();
     };
-    const auto blast = isSpecial() ? color : as;
+    const auto blast = as == Color::none ? color : as;
     for (const auto grid : PiecesSpecial::getBlastArea(*this, blast)) {
         if (auto* const piece = board->at(grid)) markOne(*piece);
     }
@@ -99,7 +99,7 @@ void PieceView::turnToSpecial(Color newColor, bool shouldCreateScore) {
     if (isRock() || (isBox() && newColor == Color::pink)) return;
     const bool wasBomb = isBomb();
     color = newColor;
-    if (!isIllusion()) kind = Kind::letter;
+    if (!isIllusion() && !isMovingObstacle()) kind = Kind::letter;
     if (shouldCreateScore) createScore(2 * (wasBomb ? PieceScoreUtil::BOMB : PieceScoreUtil::PIECE));
 }
 
@@ -118,8 +118,8 @@ void PieceView::resetBomb() {
 }
 
 void PieceView::turnToIlusion(int level) {
-    if (isIllusion()) return;
-    kind = Kind::illusion;
+    if (illusion > 0) return;
+    if (!isBomb()) kind = Kind::illusion;
     illusion = level;
     EventBroadcaster::addEventListener(PieceEvent::ON_MUTATE_PIECES, this, &PieceView::onMutatePieces);
     changeLetter();

@@ -3,6 +3,7 @@
 #include <sys/stat.h>
 #include <zip.h>
 
+#include <cmath>
 #include <memory>
 
 #include "base/config/Configuration.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr double TIME_FOR_ONE = 30'000;  // milliseconds
 constexpr zip_uint64_t LARGEST_FILE = 32 << 20;
 constexpr size_t MOST_FILES = 20;
 
@@ -75,7 +75,7 @@ void DownloadManager::add(const std::string& path, const Done& done) {
 void DownloadManager::loadNext() {
     if (queue.empty()) return;
     trace("[DOWNLOAD MANAGER] Downloading section: ", queue.front().path);
-    Http::send({.address = base + queue.front().path, .timeout = TIME_FOR_ONE}, {this, &DownloadManager::onReply});
+    Http::send({.address = base + queue.front().path, .timeout = INFINITY}, {this, &DownloadManager::onReply});
 }
 
 void DownloadManager::onReply(const Http::Reply& reply) {

@@ -3,6 +3,7 @@
 #include "base/config/Configuration.h"
 #include "base/net/ApiRequest.h"
 #include "engine/device/DeviceNetController.h"
+#include "meta/map/section/SectionManager.h"
 #include "runtime/core/Log.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
@@ -120,8 +121,10 @@ void ManifestManager::loadSection(int id, const Callback& callback) {
 
 void ManifestManager::checkVersion(int id) {
     const Callback check(this, [this, id] {
-        const auto rows = ask("SELECT loaded FROM sections WHERE name = :name", id);
-        if (!rows.empty() && !rows.front()["loaded"].toBool()) fetch(id, {});
+        const auto rows = ask("SELECT loaded, finished FROM sections WHERE name = :name", id);
+        if (rows.empty()) return;
+        const bool isLost = rows.front()["finished"].toBool() && !SectionManager::getInstance().hasResources(id);
+        if (isLost || !rows.front()["loaded"].toBool()) fetch(id, {});
     });
     if (isAnswered) return check();
     askServer(check);
@@ -130,7 +133,7 @@ void ManifestManager::checkVersion(int id) {
 void ManifestManager::fetch(int id, const Callback& callback) {
     const auto rows = ask("SELECT version FROM sections WHERE name = :name", id);
     if (rows.empty()) return callback();  // nobody has it
-    ask("UPDATE sections SET loaded = 1 WHERE name = :name", id);
+    ask("UPDATE sections SET loaded = 1, finished = 0 WHERE name = :name", id);
     downloads->add(rows.front()["version"].toText(), {this, [this, id, callback](bool isThere) {
                                                           if (isThere) ask("UPDATE sections SET finished = 1 WHERE name = :name", id);
                                                           callback();

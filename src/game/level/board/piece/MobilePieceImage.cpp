@@ -136,6 +136,7 @@ void MobilePieceImage::paintLayers(const Brush& brush) const {
     }
     paintBoxes(brush);
     paintMoss(brush, 2, 4);
+    if (piece.mossLayers == 3 && !piece.isBox()) paintLetter(brush.faded(0.4));  // it shimmers through the last bush
     if (showsMark(piece)) brush.picture(PieceTextures::frameAt(art().mark, std::fmod(seconds(), 1)), MIDDLE);
 }
 

@@ -72,7 +72,6 @@ public:
 
     // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
     bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
-    int lastTeleport = 0;  // LevelView::explosions when it last went through a portal
 
 protected:
     void changeLetter() override;

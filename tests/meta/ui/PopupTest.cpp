@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "game/level/flow/LevelController.h"
+#include "meta/map/DueWindows.h"
+#include "meta/map/MapController.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/Popup.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/device/Device.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+Ref<Popup> open(Popup::Bar bar = Popup::Bar::covered) {
+    const auto popup = make<Popup>(*ClipLibrary::app().create("mcQuit"), Popup::Options{.bar = bar});
+    popup->window->addEventToButton("$cancel", {popup, &Popup::hide});
+    Steps::advance(0.7);
+    return popup;
+}
+
+bool hasBar() {
+    Steps::advance(1.2);
+    const auto& bar = *UserInterfaceController::getInstance().view->sprite;
+    return bar.parent() && bar.y == 0;
+}
+
+}
+
+TEST(Popup, GivesBackWhatItFoundInWhateverOrderWindowsClose) {
+    Guest(3).play([] {
+        const auto lower = open(Popup::Bar::hidden);
+        open(Popup::Bar::shown)->hide();
+        EXPECT_FALSE(hasBar() || MobileMapScreen::isEnable) << "the lower one is still there";
+
+        const auto upper = open(Popup::Bar::shown);
+        lower->hide();
+        MobileMapScreen::enable();
+        EXPECT_TRUE(hasBar());
+        EXPECT_FALSE(MobileMapScreen::isEnable) << "nobody frees the map under a window";
+        upper->hide();
+        EXPECT_TRUE(hasBar() && MobileMapScreen::isEnable);
+
+        const auto overLockedGame = open();
+        MobileMapScreen::disable();
+        overLockedGame->destroy();
+        EXPECT_FALSE(MobileMapScreen::isEnable) << "the game's own lock stays";
+    });
+}
+
+TEST(Popup, BringsTheBarThatTheMapHadNoTimeToShow) {
+    Guest(3).play([] {
+        UserInterfaceController::getInstance().initGame();
+        MapController::getInstance().reset();
+        Device::onBackKey.call();
+        Steps::advance(1);
+        press("$cancel");
+        EXPECT_TRUE(hasBar());
+    });
+}
+
+TEST(DueWindows, ComeInTurnAndTheLevelsWindowLast) {
+    Guest(3).play([] {
+        std::string order;
+        const auto add = [&](char name, double delay) {
+            const auto show = [&order, name] {
+                order += name;
+                const auto popup = make<Popup>(*ClipLibrary::app().create("mcQuit"), Popup::Options{});
+                popup->window->addEventToButton("$cancel", {popup, &Popup::hide});
+            };
+            DueWindows::add({MapController::getInstance().visit, show}, delay);
+        };
+        add('c', 1.4);
+        add('a', 0);
+        add('b', 1);
+        LevelController::getInstance().showDetail("3");
+        for (const auto* shown : {"a", "ab", "abc"}) {
+            Steps::advance(2);
+            EXPECT_EQ(order, shown);
+            EXPECT_FALSE(MobileMapScreen::isEnable || LevelController::getInstance().detail);
+            Device::onBackKey.call();
+        }
+        Steps::advance(1);
+        EXPECT_TRUE(LevelController::getInstance().detail);
+    });
+}
