@@ -23,6 +23,11 @@ FLAT = '''pond lily lilypad sandripple drift leaves sprinkles wheat heather bedp
 AFLOAT = 'ferry shipwreck boat swan'.split()
 
 
+def marked(svg):
+    """With a warning below its first line, for whoever opens it in an editor."""
+    return svg.replace('\n', "\n<!-- Made by tools/world-kit/compose.py: don't edit, the next run overwrites it. -->\n", 1)
+
+
 class Taken:
     """Which parts of a section are taken, in squares."""
 
@@ -402,9 +407,9 @@ if __name__ == '__main__':
         for old in glob.glob(f'{HOME}/art/map/{index + 1:02}-*.svg'):
             os.remove(old)
         with open(f'{HOME}/art/map/{index + 1:02}-{name}.svg', 'w') as file:
-            file.write(art)
+            file.write(marked(art))
         for number, centres in places.items():
             with open(f'{HOME}/json/sections/section_{number:02}.json', 'w') as file:
                 file.write(levels(number, centres))
     with open(f'{HOME}/art/map/daily-challenge.svg', 'w') as file:
-        file.write(daily())
+        file.write(marked(daily()))

@@ -87,8 +87,8 @@ TEST(Result, OffersToGoOnForGold) {
             EXPECT_EQ(player().coins, 3);
             EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, 3);
             EXPECT_FALSE(levels().isLevelEnded);
-            EXPECT_TRUE(MobileMapScreen::isEnable);
             Steps::advance(1);
+            EXPECT_TRUE(MobileMapScreen::isEnable);
         }
         lose();
         press("$continue");  // without the gold for it
