@@ -80,7 +80,8 @@ TEST(Levels, GoOnForEverInTheEndlessChallenge) {
         int blue, green, col, row, moves, letters;
     } const cases[] = {{"chars_1", 0, 0, 6, 6, 5, 15}, {"chars_11", 3, 2, 7, 6, 8, 30}, {"chars_45", 50, 50, 8, 8, 16, 118}};
     for (const auto& row : cases) {
-        challenge = {row.blue, row.green};
+        challenge.bluePieces = row.blue;
+        challenge.greenPieces = row.green;
         const auto level = levels.getEndlessLevelModelByID(row.id);
         EXPECT_EQ(level->col, row.col);
         EXPECT_EQ(level->row, row.row);
