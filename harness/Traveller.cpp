@@ -16,6 +16,8 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/store/transaction/TransactionController.h"
+#include "meta/store/transaction/TransactionData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
@@ -63,6 +65,12 @@ bool Traveller::tryToGoOn() {
     } else if (bar && bar->mobileSettingsSelectButton->parent()) {
         look("settings");
         tap(*bar->mobileSettingsSelectButton);
+    } else if (TransactionController::getInstance().isBusy()) {
+        return false;
+    } else if (TransactionData::isGoldOpened) {
+        look("store");
+        if (TransactionData::isGoldOpened) press("$close");
+        Steps::advance(0.5);
     } else if (HeartsOverController::getInstance().view) {
         look("lives");
         if (HeartsOverController::getInstance().view) press("$close");

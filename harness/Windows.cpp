@@ -1,5 +1,7 @@
 #include "harness/Windows.h"
 
+#include "base/config/PackUtil.h"
+#include "base/player/UserDataController.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelController.h"
@@ -21,7 +23,12 @@
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/friend/FriendConfirmationView.h"
 #include "meta/social/friend/FriendErrorView.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/pack/PackPurchase.h"
+#include "meta/store/transaction/TransactionWarning.h"
 #include "runtime/display/Stage.h"
+#include "runtime/time/Steps.h"
+#include "runtime/value/Json.h"
 
 namespace {
 
@@ -53,6 +60,30 @@ NamedWindow offer(const char* name, int number, bool bomb) {
                 LevelAlmostWinUtil::isAlmostWin = true;
                 return make<LevelResultContinueView>(level, 500, CallbackWith<bool>{});
             }};
+}
+
+// The store as it opens after `prepare`, whatever was on offer before.
+NamedWindow store(const char* name, std::function<void()> prepare) {
+    return {name, [=] {
+                auto& controller = StoreController::getInstance();
+                controller.hide();
+                controller.friendsOrderData = {};
+                PackUtil::endOffer();
+                PackUtil::isValentines = false;
+                prepare();
+                controller.loadAndShow();
+                return refTo<Owner>(&controller);
+            }};
+}
+NamedWindow pack(const char* name, std::function<void()> raiseOffer) {
+    return store(name, [=] {
+        raiseOffer();
+        PackPurchase::prepare();
+    });
+}
+void offerValentines() {
+    Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .month = 1, .day = 14, .hours = 10}.date());
+    PackUtil::isValentines = true;
 }
 
 }
@@ -103,6 +134,18 @@ const std::vector<NamedWindow>& allWindows() {
         {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
         {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},
         {"lives", [] { return make<HeartsOverView>(5); }},
+        store("store", [] { UserDataController::getInstance().model.isPayingUser = true; }),
+        store("store-starter", [] { UserDataController::getInstance().model.isPayingUser = false; }),
+        store("store-super", [] { PackUtil::isSuperPack = true; }),
+        store("store-champions", [] { PackUtil::isChampionsPack = true; }),
+        store("store-friends",
+              [] { StoreController::getInstance().friendsOrderData = Json::read(R"({"friends": [{"name": "Mariana"}]})"); }),
+        store("store-shortage",
+              [] { TransactionWarning::addGoldWarningSoon(UserDataController::getInstance().model.coins + 250, "hearts"); }),
+        pack("starter-pack", [] {}),
+        pack("super-pack", [] { PackUtil::isSuperPack = true; }),
+        pack("champions-pack", [] { PackUtil::isChampionsPack = true; }),
+        pack("valentines-pack", offerValentines),
     };
     return windows;
 }

@@ -11,6 +11,16 @@ struct PackUtil {
 
     static inline int daysWithoutSpend = 1;
 
+    static bool isSpring() { return event == "spring"; }
+    static bool isSeasonal() { return isSpring() || isValentines; }
+
+    // A pack has been granted. A season goes on.
+    static void endOffer() {
+        daysWithoutSpend = 0;
+        isChampionsPack = false;
+        isSuperPack = false;
+    }
+
     // A tenth more after 7 days, and again after 14, 28 … 448.
     static int getGoldAmount(int gold) {
         for (int i = 0; i < 7 && daysWithoutSpend > 7 << i; i++) gold = gold * 11 / 10;

@@ -4,6 +4,7 @@
 
 class BoosterItemView;
 class Clip;
+class DisplayObject;
 class GpuObject;
 
 // What the player takes along into a level: three boosters on the window before it, and on that after a loss.
@@ -17,9 +18,18 @@ public:
 
     // Puts the level's three on the window's clip, before that is drawn; and makes them answer once it is.
     void createView(Clip& panel, const LevelModel& level, bool isLost = false);
-    void addEvents(const Ref<GpuObject>& window);
-    void destroyView() { vItem.clear(); }
+    void addEvents(const Ref<GpuObject>& drawn);
+    void destroyView();
+
+    // What was chosen costs more gold than there is: the row points at it, and the store opens.
+    void showWarning(int cost);
+    static std::string getWarningLabel();  // "booster"
 
 private:
+    void addArrow();
+    void removeArrow();
+
     std::vector<Ref<BoosterItemView>> vItem;
+    Ref<GpuObject> window;
+    Ref<DisplayObject> arrow;
 };

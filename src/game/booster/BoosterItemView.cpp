@@ -2,12 +2,16 @@
 
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceNetController.h"
 #include "engine/device/Settings.h"
-#include "engine/event/EventBroadcaster.h"
+#include "engine/picture/ImageUtil.h"
 #include "engine/util/NumberUtil.h"
 #include "engine/window/GpuObject.h"
+#include "engine/window/WindowScale.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/flow/LevelController.h"
-#include "meta/store/transaction/TransactionEvent.h"
+#include "meta/loading/ConnectionCheckerController.h"
+#include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -59,8 +63,23 @@ void BoosterItemView::onClick(const Ref<GpuObject>& window) {
     delayedCall(Settings::TIME_STEP, {this, [this, window] { window->updateButtonVisual(*content); }});
 }
 
+void BoosterItemView::blink(GpuObject& window) const {
+    const auto drawn = window.getButton(content->name);
+    if (!drawn || !model.isActive) return;
+    const double scale = 0.92 * getWindowScale();  // as the window draws the buttons
+    const auto& check = content->child("$check");
+    const auto red = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcBoosterAlert"), scale);
+    red->x = drawn->button->x + check.x * scale;
+    red->y = drawn->button->y + check.y * scale;
+    red->alpha = 0;
+    red->touchable = false;
+    window.container->addChild(red);
+    tween(red, 0.6).to(Prop::alpha, 1).yoyo().repeat(11).then({red, &DisplayObject::destroy});
+}
+
 // The player taps again when it has come.
 void BoosterItemView::askForGold() {
-    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_BOOSTER, model.cost,
-                                                      Text::join("_", model.name, "_", LevelController::getInstance().currentLevelID)));
+    if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
+    const auto context = Text::join("_", model.name, "_", LevelController::getInstance().currentLevelID);
+    TransactionRequest::forGold(Transaction::COINS_FOR_BOOSTER, model.cost, context, BoosterController::getWarningLabel(), {});
 }

@@ -16,6 +16,8 @@ public:
 
     // A tap: chooses it or not. Who has none buys one.
     void onClick(const Ref<GpuObject>& window);
+    // Its check mark turns red and back for a while.
+    void blink(GpuObject& window) const;
 
 private:
     void refresh();

@@ -5,13 +5,12 @@
 #include "base/language/LanguageKey.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
+#include "game/booster/BoosterController.h"
 #include "game/booster/BoosterUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "meta/social/friend/FacebookRequestController.h"
-#include "meta/store/transaction/TransactionEvent.h"
 
 void BoostersModel::setData() {
     using namespace BoosterNames;
@@ -51,7 +50,7 @@ bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
     }
     if (missing.empty()) return true;
     if (!UserDataController::getInstance().canBuy(cost, pay, {.reason = missing.back()->name, .level = level.number})) {
-        if (pay) EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_BOOSTER, cost));
+        if (pay) BoosterController::getInstance().showWarning(cost);
         return false;
     }
     if (!pay) return true;

@@ -1,6 +1,7 @@
 #include "game/power/PowersController.h"
 
 #include "base/analytics/GameAnalyticsController.h"
+#include "base/config/LevelMode.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
@@ -15,8 +16,9 @@
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowerEvent.h"
 #include "game/power/SwitchPower.h"
+#include "meta/mode/SideModes.h"
 #include "meta/social/friend/FacebookRequestController.h"
-#include "meta/store/transaction/TransactionEvent.h"
+#include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 
 namespace {
@@ -56,7 +58,7 @@ void PowersController::updatePowers() {
 
 void PowersController::destroy() {
     cancelPowers();
-    stopWaiting();
+    if (request) std::exchange(request, nullptr)->destroy();
     if (view) std::exchange(view, nullptr)->hide();
 }
 
@@ -179,31 +181,14 @@ bool PowersController::needToBuyPower(std::string_view id) {
 }
 
 void PowersController::buyCoinsToUsePower(std::string_view id, const CallbackWith<bool>& then) {
-    const auto& levels = LevelController::getInstance();
-    whenBought = then;
-    wantedGold = model.getPowerByName(id)->getPowerCost();
-    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &PowersController::onTransactionComplete);
-    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &PowersController::onTransactionDenied);
-    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS_FOR_POWER, wantedGold,
-                                                      Text::join("_", id, "_", levels.currentLevelID),
-                                                      model.getPowerByName(id)->displayName));
-}
-
-void PowersController::onTransactionComplete() {
-    if (UserDataController::getInstance().model.coins < wantedGold) return;  // the player may buy more
-    const auto then = whenBought;
-    stopWaiting();
-    then(true);
-}
-
-void PowersController::onTransactionDenied() {
-    const auto then = whenBought;
-    stopWaiting();
-    then(false);
-}
-
-void PowersController::stopWaiting() {
-    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &PowersController::onTransactionComplete);
-    EventBroadcaster::removeEventListener(TransactionEvent::DENIED, this, &PowersController::onTransactionDenied);
-    whenBought = {};
+    const auto onAnswer = [this, id = std::string(id), then](bool isBought) {
+        if (isBought && needToBuyPower(id)) return buyCoinsToUsePower(id, then);  // the package was too small
+        then(isBought);
+    };
+    const auto& power = *model.getPowerByName(id);
+    const auto place =
+        LevelMode::is(LevelMode::endless) ? SideModes::getPurchaseContext() : "_" + LevelController::getInstance().currentLevelID;
+    if (request) request->destroy();
+    request = TransactionRequest::forGold(Transaction::COINS_FOR_POWER, power.getPowerCost(), Text::join("_", id, place), power.displayName,
+                                          {this, onAnswer});
 }

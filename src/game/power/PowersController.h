@@ -5,7 +5,7 @@
 class MobilePowerAsset;
 class MobilePowerConfirmationView;
 class MobilePowersView;
-struct TransactionEvent;
+class TransactionRequest;
 
 // The powers in a level. The player chooses one in the bar below the board; it acts at once, or is aimed and confirmed. It is paid for with
 // one that the player owns, or with gold.
@@ -24,7 +24,7 @@ public:
     void destroy();       // the board goes
 
     bool needToBuyPower(std::string_view id);
-    // Asks for the gold that is missing. `then` hears whether it came.
+    // Opens the store for the gold that is missing. `then` hears whether it came before the store was closed.
     void buyCoinsToUsePower(std::string_view id, const CallbackWith<bool>& then);
 
     void selectPower(std::string_view id);
@@ -40,14 +40,9 @@ private:
     void pay(PowerModel& power);
     void refreshButton(std::string_view id);
     void letGo();
-    void onTransactionComplete();
-    void onTransactionDenied();
-    void stopWaiting();
 
     Ref<MobilePowerAsset> cursor;
     Ref<MobilePowerConfirmationView> confirmation;
     TimedCall nextWatch, nextUse;
-    // Gold that the player is buying.
-    CallbackWith<bool> whenBought;
-    int wantedGold = 0;
+    Ref<TransactionRequest> request;  // for gold that is missing
 };

@@ -1,17 +1,33 @@
 #include "meta/heart/HeartsOverController.h"
 
+#include "base/config/GameState.h"
 #include "base/player/UserDataController.h"
+#include "engine/log/AnalyticsController.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/heart/HeartGlobal.h"
+#include "meta/heart/HeartPlayGameView.h"
 #include "meta/heart/HeartsOverView.h"
+#include "meta/store/StoreController.h"
 
 void HeartsOverController::loadAndShow() {
-    if (view) return;
-    // The life that a running level has taken may still come back.
-    const int lives = UserDataController::getInstance().model.hearts.amount + LevelController::getInstance().holdsLife;
-    const int missing = UserDataController::MAX_HEARTS - lives;
-    if (missing > 0) view = make<HeartsOverView>(missing);
+    AnalyticsController::getInstance().trackPageview("heart_store/");
+    const auto& player = UserDataController::getInstance().model;
+    HeartGlobal::PURCHASE = GameState::isPurchaseEnabled();
+    HeartGlobal::LIVES = player.hearts.amount + LevelController::getInstance().holdsLife;
+    HeartGlobal::COINS = player.coins;
+    show();
+}
+
+void HeartsOverController::show() {
+    const int missing = UserDataController::MAX_HEARTS - HeartGlobal::LIVES;
+    if (view || missing <= 0) return;
+    if (auto& store = StoreController::getInstance(); store.isGoldOpen) store.hide();  // this window leads there again, if need be
+    view = make<HeartsOverView>(missing);
 }
 
 void HeartsOverController::hide() {
-    if (const auto open = std::exchange(view, nullptr)) open->hide();
+    if (!view) return;
+    std::exchange(view, nullptr)->hide();
+    const bool isStuck = UserDataController::getInstance().model.hearts.amount <= 0 && !StoreController::getInstance().isGoldOpen;
+    if (std::exchange(isShowCross, true) && isStuck) make<HeartPlayGameView>();
 }

@@ -9,7 +9,9 @@ public:
     static HeartsOverController& getInstance() { return single<HeartsOverController>(); }
 
     Ref<HeartsOverView> view;  // while it is open
+    bool isShowCross = true;   // closing it without a life leads to our other word game
 
     void loadAndShow();
+    void show();  // as HeartGlobal has it; not while all lives are there
     void hide();
 };

@@ -11,8 +11,7 @@
 #include "meta/heart/HeartEvent.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/social/friend/GiftEvent.h"
-#include "meta/store/transaction/TransactionEvent.h"
-#include "meta/store/transaction/TransactionWarning.h"
+#include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -66,19 +65,13 @@ void HeartsOverView::pointAtBuy() {
 }
 
 void HeartsOverView::onClickBuy() {
-    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &HeartsOverView::onComplete);
-    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &HeartsOverView::stopListening);
-    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::HEARTS, lives));
+    if (request) request->destroy();
+    request = make<TransactionRequest>(Transaction::HEARTS, lives, "", CallbackWith<bool>(this, &HeartsOverView::onAnswer));
 }
 
-void HeartsOverView::onComplete() {
-    hasActivity = true;
-    HeartsOverController::getInstance().hide();
-}
-
-void HeartsOverView::stopListening() {
-    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &HeartsOverView::onComplete);
-    EventBroadcaster::removeEventListener(TransactionEvent::DENIED, this, &HeartsOverView::stopListening);
+void HeartsOverView::onAnswer(bool isComplete) {
+    hasActivity = isComplete;
+    if (isComplete) HeartsOverController::getInstance().hide();
 }
 
 void HeartsOverView::onClickAsk() {
@@ -88,8 +81,7 @@ void HeartsOverView::onClickAsk() {
 }
 
 void HeartsOverView::hide() {
-    stopListening();
+    if (request) request->destroy();
     EventBroadcaster::broadcastEvent(HeartEvent(hasActivity ? HeartEvent::HEART_MODAL_ACTIVITY_YES : HeartEvent::HEART_MODAL_ACTIVITY_NO));
-    TransactionWarning::destroyGoldWarning();
     popup->hide();
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include "meta/ui/Popup.h"
 
+class TransactionRequest;
+
 // Sells all the lives that are missing. Somebody whom the social network knows can also ask friends for them.
 class HeartsOverView : public Owner {
 public:
@@ -14,11 +16,11 @@ private:
     void pointAtBuy();
     void onClickBuy();
     void onClickAsk();
-    void onComplete();
-    void stopListening();
+    void onAnswer(bool isComplete);
 
     const int lives;  // that are missing
     bool hasActivity = false;
     Ref<Popup> popup;
+    Ref<TransactionRequest> request;
     Ref<DisplayObject> arrow;
 };

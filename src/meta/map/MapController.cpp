@@ -22,6 +22,7 @@
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
+#include "meta/store/transaction/AndroidMarketController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Log.h"
@@ -71,6 +72,7 @@ void MapController::enter() {
     if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
+    if (auto& market = AndroidMarketController::getInstance(); market.available) market.checkPendingOrders();
 }
 
 // Each of their windows introduces itself once, when the player has just got to its level.

@@ -7,6 +7,8 @@
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "meta/mode/SideModes.h"
+#include "meta/store/pack/MobileStoreStarterPackButton.h"
+#include "meta/store/pack/PackOffer.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -30,6 +32,7 @@ void MobileMapScreen::show(Container&) {
     transitionInComplete();
     enable();
     createCrossPromotion();
+    PackOffer::choose({content, [this] { starterPack = make<MobileStoreStarterPackButton>(); }});
 }
 
 // In the lower right corner, for players who have come to like the game.
@@ -47,6 +50,7 @@ void MobileMapScreen::createCrossPromotion() {
 
 void MobileMapScreen::destroy() {
     if (!content) return;
+    if (starterPack) std::exchange(starterPack, nullptr)->destroy();
     std::exchange(camera, nullptr)->destroy();
     std::exchange(sprite, nullptr)->destroy();
     std::exchange(content, nullptr)->destroy();
@@ -76,6 +80,7 @@ void MobileMapScreen::setCovered(bool byWindow) {
 void MobileMapScreen::lock() {
     isEnable = false;
     GpuGlobal::CONTAINER->touchable = false;
+    if (starterPack) starterPack->hide();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(false);
@@ -86,6 +91,7 @@ void MobileMapScreen::lock() {
 void MobileMapScreen::unlock() {
     isEnable = true;
     GpuGlobal::CONTAINER->touchable = true;
+    if (starterPack) starterPack->show();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(true);

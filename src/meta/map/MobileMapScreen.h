@@ -2,6 +2,8 @@
 #include "engine/screen/AbstractScreen.h"
 #include "meta/map/MobileMapCamera.h"
 
+class StoreStarterPackButton;
+
 // The map: land that the player moves with a finger, and buttons around it.
 class MobileMapScreen : public AbstractScreen {
 public:
@@ -17,6 +19,8 @@ public:
     static void setCovered(bool byWindow);
 
     Ref<Container> sprite;  // the layer with the sections; none while it isn't shown
+
+    static inline Ref<StoreStarterPackButton> starterPack;  // while a pack is on offer
 
     void show(Container& parent) override;
     void hide() override { transitionOutComplete(); }

@@ -1,5 +1,6 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 
+#include "base/config/GameState.h"
 #include "base/config/RankingGlobal.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
@@ -21,6 +22,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
+#include "meta/store/StoreController.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
@@ -74,6 +76,8 @@ void MobileUserInterfaceView::build() {
     GpuGlobal::FRONT->addChild(sprite);
     createSettings();
     EventBroadcaster::addEventListener(HeartEvent::REQUEST_HEART_BUY_SCREEN, this, &MobileUserInterfaceView::onClickHeart);
+    for (const auto type : {HeartEvent::HEART_MODAL_ACTIVITY_YES, HeartEvent::HEART_MODAL_ACTIVITY_NO})
+        EventBroadcaster::addEventListener(type, this, &MobileUserInterfaceView::onHeartModalClose);
 }
 
 Ref<Container> MobileUserInterfaceView::createHearts() {
@@ -218,8 +222,11 @@ void MobileUserInterfaceView::onClickInbox() {
 
 void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }
 
-// There is no store to open yet. The gold answers with a nod, so that the tap doesn't seem to be lost.
 void MobileUserInterfaceView::onClickGold() {
-    const auto& icon = UserInterfaceController::getInstance().coinIcon;
-    if (!isTweening(*icon)) tween(icon, 0.1).to(Prop::y, icon->y - 4 * scale()).yoyo().repeat(1);
+    if (GameState::hasState(GameState::ERROR_DEBUG)) throw std::runtime_error("a test of the error report");
+    StoreController::getInstance().loadAndShow();
+}
+
+void MobileUserInterfaceView::onHeartModalClose(const HeartEvent& event) {
+    canShowInviteModal = event.type == HeartEvent::HEART_MODAL_ACTIVITY_NO;
 }

@@ -2,6 +2,8 @@
 #include "meta/ui/MobileUserInterfaceSettingsView.h"
 #include "meta/ui/MobileUserInterfaceTimerObject.h"
 
+struct HeartEvent;
+
 // What lies around the screens: lives and gold in a bar at the top, the button for the settings at the bottom.
 class MobileUserInterfaceView : public Owner {
 public:
@@ -36,12 +38,14 @@ public:
 
     void onClickHeart();
     void onClickGold();
+    bool canShowInviteModal = false;  // the lives window was last closed without a purchase
 
 private:
     Ref<Container> createHearts();
     Ref<Container> createCoins();
     void createSettings();
     void onClickInbox();
+    void onHeartModalClose(const HeartEvent& event);
     void onTap(Container& group, void (MobileUserInterfaceView::*action)());
 
     bool isWanted = true;  // it is there, or on its way in

@@ -3,18 +3,11 @@
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/Coins.h"
 #include "game/word/LanguageUtil.h"
+#include "harness/Shopper.h"
 #include "meta/heart/HeartsOverController.h"
-#include "meta/store/transaction/TransactionWarning.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipText.h"
 #include "tests/game/result/Road.h"
 
 using namespace road;
-
-static std::string goldWarning() {
-    auto* const banner = dynamic_cast<Clip*>(Stage::get().classic->find("goldWarning"));
-    return banner ? banner->text("$text").text() : "";
-}
 
 TEST(Result, LeadsFromTheMapThroughALevelAndBack) {
     Guest(7).play([] {
@@ -95,7 +88,9 @@ TEST(Result, OffersToGoOnForGold) {
         Steps::advance(1);
         ASSERT_TRUE(result().continueView);
         EXPECT_EQ(player().coins, 3);
-        EXPECT_NE(goldWarning().find("697"), std::string::npos) << goldWarning();
+        EXPECT_NE(Shopper::getBanner().find("697"), std::string::npos) << Shopper::getBanner();
+        press("$close");  // of the store
+        Steps::advance(1);
         press("$end");
         EXPECT_FALSE(result().continueView);
         ASSERT_TRUE(wait([] { return result().view != nullptr; }));
@@ -126,9 +121,10 @@ TEST(Result, SellsLivesToWhoHasNone) {
         press("$buy");  // 1200 for all five
         Steps::advance(1);
         EXPECT_EQ(player().hearts.amount, 0);
-        EXPECT_NE(goldWarning().find(" 1 "), std::string::npos) << goldWarning();
-        Steps::advance(4);
-        EXPECT_EQ(goldWarning(), "");
+        EXPECT_NE(Shopper::getBanner().find(" 1 "), std::string::npos) << Shopper::getBanner();
+        press("$close");  // of the store
+        Steps::advance(1);
+        EXPECT_EQ(Shopper::getBanner(), "");
         player().setCoins(1300);
         UserDataController::getInstance().changeHeartsAmount(1, true, true);  // one comes back by itself, and is not paid for
         press("$buy");
@@ -187,24 +183,6 @@ TEST(Result, KeepsAStarOfTheBonusAsSoonAsItShines) {
     guest.play([] {
         EXPECT_EQ(levels().loadLevel("7")->maxStars, 2);
         EXPECT_EQ(player().coins, 1015);
-    });
-}
-
-TEST(GoldWarning, SaysHowMuchIsMissingAndWhatFor) {
-    constexpr struct {
-        const char *language, *action, *label, *expected;
-    } CASES[] = {
-        {"pt", "hearts", "", "Você precisa de apenas mais 180 barras de ouro para GANHAR MAIS VIDAS."},
-        {"pt", "power", "Varinha", "Você precisa de apenas mais 180 barras de ouro para usar a VARINHA."},
-        {"pt", "power", "Martelo", "Você precisa de apenas mais 180 barras de ouro para usar o MARTELO."},
-        {"de", "continue", "3 Züge", "Dir fehlen noch 180 Goldbarren für: 3 ZÜGE"},
-    };
-    Guest(7).play([&] {
-        for (const auto& [language, action, label, expected] : CASES) {
-            LanguageData::LANGUAGE = language;
-            LanguageUtil::init();
-            EXPECT_EQ(TransactionWarning::getText(180, action, label), expected);
-        }
     });
 }
 

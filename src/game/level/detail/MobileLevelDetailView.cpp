@@ -21,7 +21,6 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
-#include "meta/store/transaction/TransactionWarning.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -101,8 +100,7 @@ void MobileLevelDetailView::onClickPlay() {
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     player.saveLastAction(level->number, UserLastAction::PLAY);
-    gpuObject->removeEvents();  // the back key comes too late
-    TransactionWarning::destroyGoldWarning();
+    gpuObject->removeEvents();                    // the back key comes too late
     make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
     SoundController::getInstance().stopMusic();
     delayedCall(0.5, {this, &MobileLevelDetailView::initGame});

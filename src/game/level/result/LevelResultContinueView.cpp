@@ -5,7 +5,6 @@
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
 #include "engine/picture/GpuAnimationUtil.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
@@ -14,8 +13,7 @@
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
-#include "meta/store/transaction/TransactionEvent.h"
-#include "meta/store/transaction/TransactionWarning.h"
+#include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -120,27 +118,22 @@ void LevelResultContinueView::freeContinue() {
 }
 
 void LevelResultContinueView::onClickContinue() {
-    stopListening();
+    if (request) request->destroy();
     auto& player = UserDataController::getInstance();
     if (cost == 0) player.saveContinueUse();
     if (player.model.coins >= cost) {
         if (!LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;
         return decide(true);
     }
-    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
-    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
     const auto context =
         LevelMode::is(LevelMode::endless) ? Text::join("_endless_", -level->number) : Text::join("_", cost, "_level_", level->number);
-    EventBroadcaster::broadcastEvent(
-        TransactionEvent(TransactionEvent::REQUEST, Transaction::NEW_CHANCE, cost, context, getContinueText()));
+    request = TransactionRequest::forGold(Transaction::NEW_CHANCE, cost, context, getContinueText(),
+                                          {this, &LevelResultContinueView::onGoldAnswer});
 }
 
-// The window stays: the player may come to gold in another way.
-void LevelResultContinueView::onGoldDenied() { stopListening(); }
-
-void LevelResultContinueView::stopListening() {
-    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &LevelResultContinueView::onClickContinue);
-    EventBroadcaster::removeEventListener(TransactionEvent::DENIED, this, &LevelResultContinueView::onGoldDenied);
+// Without the gold the offer stays: the player may come to it in another way.
+void LevelResultContinueView::onGoldAnswer(bool isBought) {
+    if (isBought) onClickContinue();
 }
 
 void LevelResultContinueView::onClickEnd() {
@@ -151,8 +144,7 @@ void LevelResultContinueView::onClickEnd() {
 
 void LevelResultContinueView::decide(bool goesOn) {
     if (!std::exchange(isShown, false)) return;
-    stopListening();
-    TransactionWarning::destroyGoldWarning();
+    if (request) request->destroy();
     auto& open = LevelResultController::getInstance().continueView;
     if (open.get() == this) open = nullptr;
     popup->hide();

@@ -4,6 +4,7 @@
 
 class Clip;
 class LevelModel;
+class TransactionRequest;
 
 // After a loss: on with the level, for gold, or the end. It decides once, and not before it can be seen.
 class LevelResultContinueView : public Owner {
@@ -33,12 +34,12 @@ private:
     void onShown();
 
     void onClickContinue();
-    void onGoldDenied();
-    void stopListening();
+    void onGoldAnswer(bool isBought);
     void decide(bool goesOn);
 
     const Ref<LevelModel> level;
     const int cost;
     const CallbackWith<bool> callback;
+    Ref<TransactionRequest> request;  // for gold that is missing
     bool isShown = false, isPaid = false;
 };

@@ -1,4 +1,7 @@
 #pragma once
+#include <algorithm>
+#include <span>
+
 #include "meta/store/transaction/TransactionOptionsModel.h"
 
 // The price list.
@@ -30,5 +33,35 @@ constexpr TransactionOptionModel PRODUCTS[] = {
     {"SPBR_3", "Champions Pack", 19.99, "BRL", 0, 0, "champions_pack"},
     {"SPEN_3", "Champions Pack", 9.99, "USD", 0, 0, "champions_pack"},
 };
+
+// Sold in their season only, and never without the window that sells them: they are here for the records of a purchase.
+constexpr TransactionOptionModel SEASONAL[] = {
+    {"SPBR_4", "Valentine's Pack", 19.99, "BRL"},
+    {"SPEN_4", "Valentine's Pack", 9.99, "USD"},
+    {"SLPKBR_SPRING", "Spring Pack", 19.99, "BRL"},
+    {"SLPKEN_SPRING", "Spring Pack", 9.99, "USD"},
+    {"CRPKBR_1", "Gift 1", 3.99, "BRL"},
+    {"CRPKEN_1", "Gift 1", 1.99, "USD"},
+    {"CRPKBR_2", "Gift 2", 9.99, "BRL"},
+    {"CRPKEN_2", "Gift 2", 4.99, "USD"},
+    {"CRPKBR_3", "Gift 3", 19.99, "BRL"},
+    {"CRPKEN_3", "Gift 3", 9.99, "USD"},
+};
+
+constexpr const TransactionOptionModel* find(std::span<const TransactionOptionModel> list, std::string_view id) {
+    const auto found = std::ranges::find(list, id, &TransactionOptionModel::packageID);
+    return found == list.end() ? nullptr : &*found;
+}
+
+// In whatever currency. None for an unknown id, or a seasonal one.
+constexpr const TransactionOptionModel* getOptionById(std::string_view id) {
+    const auto* const package = find(PACKAGES, id);
+    return package ? package : find(PRODUCTS, id);
+}
+
+constexpr const TransactionOptionModel* getProduct(std::string_view id) {
+    const auto* const product = find(PRODUCTS, id);
+    return product ? product : find(SEASONAL, id);
+}
 
 }

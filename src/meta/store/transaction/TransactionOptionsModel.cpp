@@ -6,7 +6,8 @@
 
 TransactionOptionsModel::TransactionOptionsModel()
     : vProductOptions(std::begin(MobileStoreData::PRODUCTS), std::end(MobileStoreData::PRODUCTS)) {
-    const auto* const market = LanguageData::FULL_LANGUAGE.starts_with("pt") ? "GBR" : "GEN";
+    const bool hasReais = LanguageData::FULL_LANGUAGE.starts_with("pt") && !DeviceUtil::isIOS && !DeviceUtil::isAmazon;
+    const auto* const market = hasReais ? "GBR" : "GEN";
     for (const auto& package : MobileStoreData::PACKAGES) {
         if (package.packageID.starts_with(market)) vCurrencyOptions.push_back(package);
     }
@@ -15,7 +16,7 @@ TransactionOptionsModel::TransactionOptionsModel()
 // No package with its free gold reaches the next one, so the first that is enough is also the one of exactly that size.
 const TransactionOptionModel* TransactionOptionsModel::getBestOptionForCost(int cost) const {
     for (const auto& package : vCurrencyOptions) {
-        if (package.quantity + package.free >= cost) return &package;
+        if (package.getGold() >= cost) return &package;
     }
     return nullptr;
 }

@@ -2,6 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/device/DeviceUtil.h"
+
 // Something that is sold for money.
 struct TransactionOptionModel {
     std::string_view packageID, title;
@@ -9,6 +11,8 @@ struct TransactionOptionModel {
     std::string_view currency;
     int quantity = 0, free = 0;             // gold bars, and those on top
     std::string_view type = "", deal = "";  // of a pack; of a deal
+
+    constexpr int getGold() const { return quantity + free; }
 };
 
 // All that is sold, with the gold in the currency of the language that the game speaks when it is made.
@@ -28,5 +32,5 @@ public:
 struct StoreCurrencyUtil {
     static constexpr std::string_view USD = "US$", BRL = "R$";
 
-    static constexpr std::string_view getCurrency(std::string_view language) { return language == "pt" ? BRL : USD; }
+    static constexpr std::string_view getCurrency(std::string_view language) { return language == "pt" && !DeviceUtil::isIOS ? BRL : USD; }
 };

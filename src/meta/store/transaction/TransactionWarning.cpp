@@ -1,69 +1,82 @@
 #include "meta/store/transaction/TransactionWarning.h"
 
 #include "base/language/LanguageData.h"
+#include "base/language/LanguageGenderUtil.h"
+#include "base/language/LanguageKey.h"
 #include "base/player/UserDataController.h"
-#include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/WindowScale.h"
+#include "meta/heart/HeartsOverController.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/transaction/Transaction.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
+#include "runtime/time/Tween.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 namespace {
 
-constexpr double SECONDS_TO_READ = 4;
+struct Warning : Owner {
+    Ref<Clip> banner;
+    TimedCall nextTry;
+};
 
-Ref<Clip> banner;
-TimedCall leaving;
+Warning& warning() { return single<Warning>(); }
 
 std::string getActionText(std::string_view action, const std::string& label) {
     using namespace LanguageKey;
-    if (action == "friends") return LanguageData::localize(GOLD_WARNING_FRIENDS);
-    if (action == "hearts") return LanguageData::localize(GOLD_WARNING_HEARTS);
+    if (action == Transaction::FRIENDS) return LanguageData::localize(GOLD_WARNING_FRIENDS);
+    if (Transaction::isHearts(action)) return LanguageData::localize(GOLD_WARNING_HEARTS);
+    if (action == "continue") {  // after a bomb the offer is the verb itself
+        const bool isVerb = label == Text::upper(LanguageData::localize(TO_CONTINUE));
+        return isVerb ? LanguageData::localize(GOLD_WARNING_GO_ON) : LanguageData::localize(GOLD_WARNING_GET) + label;
+    }
     const auto use = LanguageData::localize(GOLD_WARNING_CONTINUE);
-    const bool hasGenders = LanguageData::LANGUAGE == "pt" || LanguageData::LANGUAGE == "es";
-    if (action != "power" || !hasGenders) return use + label;
-    return Text::join(use.substr(0, use.find(' ')), " ", LanguageData::localize(label.ends_with('A') ? ARTICLE_FEMALE : ARTICLE_MALE), " ",
-                      label);
+    if (LanguageData::LANGUAGE != "pt" && LanguageData::LANGUAGE != "es") return use + label;
+    const auto article = LanguageData::localize(LanguageGenderUtil::isMale(label) ? ARTICLE_MALE : ARTICLE_FEMALE);
+    return Text::join(use.substr(0, use.find(' ')), " ", article, " ", label);
 }
 
 }
 
 std::string TransactionWarning::getText(int missing, std::string_view action, const std::string& label) {
-    auto text = Text::replace(LanguageData::localize(LanguageKey::GOLD_WARNING_TEXT), "[number]", std::to_string(missing));
+    auto text = LanguageData::localize(missing == 1 ? LanguageKey::GOLD_WARNING_TEXT_ONE : LanguageKey::GOLD_WARNING_TEXT);
+    text = Text::replace(text, "[number]", std::to_string(missing));
     text = Text::replace(text, "[action]", getActionText(action, Text::upper(label)));
     while (text.find("<br>") != text.npos) text = Text::replace(text, "<br>", " ");
     return text;
 }
 
 void TransactionWarning::addGoldWarning(int cost, std::string_view action, const std::string& label) {
+    auto& banner = warning().banner;
     const int missing = cost - UserDataController::getInstance().model.coins;
-    if (missing <= 0) return;
-    destroyGoldWarning();  // every refusal is seen to be answered
+    if (banner || missing < 0) return;
+    if (!StoreController::getInstance().view && !HeartsOverController::getInstance().view) return addGoldWarningSoon(cost, action, label);
+
+    const double scale = getWindowScale();
     banner = ClipLibrary::app().create("mcMobileGoldWarning");
     banner->name = "goldWarning";
     banner->text("$text").setText(getText(missing, action, label));
     banner->touchable = false;
-    banner->setScale(getWindowScale());
+    banner->setScale(scale);
+    banner->y = std::round(UserInterfaceController::getInstance().height() - banner->height() / 10 + scale);
     StageUtil::centerX(*banner);
     Stage::get().classic->addChild(banner);
-
-    const double place = UserInterfaceController::getInstance().height();
-    banner->y = place - banner->height() / 2;
     banner->alpha = 0;
-    tween(banner, 0.6).to(Prop::y, place).ease(Ease::elasticOut);
     tween(banner, 1).to(Prop::alpha, 1).ease(Ease::quintOut);
-    SoundController::getInstance().playSoundFX("sWordError");
-    leaving = delayedCall(SECONDS_TO_READ, {banner, &destroyGoldWarning});
+}
+
+void TransactionWarning::addGoldWarningSoon(int cost, std::string_view action, const std::string& label) {
+    const auto add = [cost, action = std::string(action), label] { addGoldWarning(cost, action, label); };
+    warning().nextTry.cancel();
+    warning().nextTry = delayedCall(0.1, {&warning(), add});
 }
 
 void TransactionWarning::destroyGoldWarning() {
-    const auto shown = std::exchange(banner, nullptr);
-    if (!shown) return;
-    leaving.cancel();
-    tween(shown, 0.2).to(Prop::alpha, 0).then({shown, &Clip::destroy});
+    warning().nextTry.cancel();
+    if (const auto shown = std::exchange(warning().banner, nullptr)) shown->destroy();
 }

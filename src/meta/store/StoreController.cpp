@@ -1,0 +1,117 @@
+#include "meta/store/StoreController.h"
+
+#include "base/config/PackUtil.h"
+#include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/event/DataLoaderEvent.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/log/AnalyticsController.h"
+#include "engine/time/TimerObject.h"
+#include "game/level/flow/LevelController.h"
+#include "meta/store/StoreData.h"
+#include "meta/store/StoreEvent.h"
+#include "meta/store/StoreView.h"
+#include "meta/store/pack/GenericStorePackView.h"
+#include "meta/store/pack/StoreStarterPackView.h"
+#include "meta/store/transaction/Transaction.h"
+#include "meta/store/transaction/TransactionController.h"
+#include "meta/store/transaction/TransactionData.h"
+#include "meta/store/transaction/TransactionWarning.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Stage.h"
+
+namespace {
+
+constexpr double FRIENDS_LIMIT = 0.5;  // seconds; names that come later are kept for the next time
+
+bool isGoldStoreNext() {
+    return !(StoreData::IS_STARTER_PACK || StoreData::IS_DEAL || StoreData::IS_POWER || StoreData::IS_BOOSTER || StoreData::IS_PROMOTION);
+}
+
+// Nobody loses a level against time while paying.
+void tellLevelClock(std::string_view type) {
+    if (const auto& clock = LevelController::getInstance().timerObject) EventBroadcaster::broadcastEvent(TimerObjectEvent(type, clock));
+}
+
+template <class Window>
+void close(Ref<Window>& window) {
+    if (window) std::exchange(window, nullptr)->hide();
+}
+
+}
+
+void StoreController::loadAndShow() {
+    if (std::exchange(isGoldOpen, true)) return;
+    if (StoreData::IS_50_OFF) StoreData::openMondayPromotion = true;
+    AnalyticsController::getInstance().trackPageview("gold_store/");
+    auto& transactions = TransactionController::getInstance();
+    if (!std::exchange(isStoreLoaded, true)) {
+        transactions.loadStoreData();
+        StoreData::parameters = transactions.model->getValuesAsGetParameters();
+    }
+    StoreData::transactionType = Transaction::COINS;
+
+    const bool canAskForFriends = RankingGlobal::hasFacebookData && DeviceNetController::getInstance().hasInternet();
+    if (!isGoldStoreNext() || !canAskForFriends || !friendsOrderData.isNull()) return show();
+    friendsLimit = delayedCall(FRIENDS_LIMIT, {this, &StoreController::show});
+    GameRequestController::getInstance().getFriendsOrder({this, &StoreController::onFriendsOrder});
+}
+
+void StoreController::onFriendsOrder(const Value& reply) {
+    friendsOrderData = reply;
+    if (!friendsLimit.isWaiting()) return;
+    friendsLimit.cancel();
+    show();
+}
+
+void StoreController::show() {
+    showWindow();
+    tellLevelClock(TimerObjectEvent::PAUSE);
+    EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
+    TransactionData::isGoldOpened = true;
+    StoreData::IS_PROMOTION = false;
+    StoreData::IS_DEAL = false;
+}
+
+void StoreController::showWindow() {
+    if (StoreData::IS_STARTER_PACK) return showPack();
+    showGold();
+}
+
+void StoreController::showPack() {
+    if (const auto* const offer = GenericStorePackView::findOffer()) {
+        pack = make<GenericStorePackView>(*offer);
+    } else {
+        starterPack = make<StoreStarterPackView>();
+    }
+}
+
+void StoreController::showGold() {
+    view = make<StoreView>();
+    view->showFriendsOrder(friendsOrderData);
+    for (const auto& piece : Text::split(StoreData::parameters, "&")) {
+        const auto value = piece.substr(piece.find('=') + 1);
+        if (piece.starts_with('a')) view->arrayA.push_back(value);
+        if (piece.starts_with('v')) view->arrayV.push_back(value);
+        if (piece.starts_with('f')) view->arrayF.push_back(value);
+    }
+    view->show(*Stage::get().classic);
+}
+
+void StoreController::hide() {
+    friendsLimit.cancel();
+    close(starterPack);
+    close(pack);
+    close(view);
+    isGoldOpen = false;
+    if (std::exchange(TransactionData::isGoldOpened, false)) tellLevelClock(TimerObjectEvent::RESUME);
+    for (bool* const flag : {&StoreData::IS_PROMOTION, &StoreData::IS_BOOSTER, &StoreData::IS_STARTER_PACK, &StoreData::IS_POWER})
+        *flag = false;
+    TransactionWarning::destroyGoldWarning();
+    if (!TransactionController::getInstance().isBusy()) EventBroadcaster::broadcastEvent(StoreEvent(StoreEvent::CLOSE));
+
+    if (!StoreData::REOPEN_DEAL && !StoreData::REOPEN_POWER) return;
+    (std::exchange(StoreData::REOPEN_DEAL, false) ? StoreData::IS_DEAL : StoreData::IS_POWER) = true;
+    delayedCall(1, {this, &StoreController::loadAndShow});
+}

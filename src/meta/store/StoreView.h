@@ -1,0 +1,30 @@
+#pragma once
+#include <string>
+
+#include "engine/screen/ItemsView.h"
+#include "runtime/value/Value.h"
+
+class Clip;
+class Popup;
+class StoreItemView;
+
+// The gold store: six tiles, each a package of gold, or five and the pack that is on offer.
+class StoreView : public ItemsView {
+public:
+    StoreView();
+
+    const Ref<Clip> content;
+    std::vector<std::string> arrayA, arrayV, arrayF;  // of each package: gold, price, free gold
+
+    // Before show(). Without a friend who has bought, the window is shorter.
+    void showFriendsOrder(const Value& data);
+    void show(Container&) override;
+    void createItems() override;
+    void hide() override;
+
+private:
+    Ref<StoreItemView> createPackage(size_t index) const;
+
+    Ref<Popup> popup;
+    bool hasFriends = true;
+};

@@ -1,0 +1,45 @@
+#include "meta/store/transaction/TransactionRequest.h"
+
+#include "engine/event/EventBroadcaster.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/StoreEvent.h"
+#include "meta/store/transaction/TransactionController.h"
+#include "meta/store/transaction/TransactionWarning.h"
+
+TransactionRequest::TransactionRequest(std::string_view type, int value, std::string context, CallbackWith<bool> then)
+    : request(TransactionEvent::REQUEST, type, value, std::move(context)), then(std::move(then)) {}
+
+void TransactionRequest::build() {
+    if (TransactionController::getInstance().isBusy()) return end();  // the next answer is for somebody else
+    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &TransactionRequest::onComplete);
+    EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &TransactionRequest::onDenied);
+    EventBroadcaster::addEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);
+    EventBroadcaster::addEventListener(StoreEvent::CLOSE, this, &TransactionRequest::onStoreClose);
+    EventBroadcaster::broadcastEvent(request);
+}
+
+Ref<TransactionRequest> TransactionRequest::forGold(std::string_view type, int cost, std::string context, const std::string& label,
+                                                    CallbackWith<bool> then) {
+    const bool isToGoOn = type == Transaction::NEW_CHANCE || type == Transaction::NEW_CHANCE_BEFORE;
+    TransactionWarning::addGoldWarningSoon(cost, isToGoOn ? "continue" : "power", label);
+    return make<TransactionRequest>(type, cost, std::move(context), std::move(then));
+}
+
+void TransactionRequest::onComplete() { answer(true); }
+
+void TransactionRequest::onDenied() {
+    if (Transaction::isProduct(request.transactionType)) return answer(false);
+    StoreController::getInstance().loadAndShow();
+}
+
+void TransactionRequest::onStoreClose() { answer(false); }
+
+void TransactionRequest::answer(bool isComplete) {
+    destroy();
+    then(isComplete);
+}
+
+void TransactionRequest::destroy() {
+    EventBroadcaster::removeEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);  // no broadcast would sweep it
+    end();
+}
