@@ -1,15 +1,9 @@
 #pragma once
+#include <atomic>
 #include <functional>
-#include <set>
 
-#include "runtime/net/Http.h"
+#include "harness/HttpPort.h"
 
-// What a server in tests makes of a request. An error breaks the connection after whatever body there is; an endless delay is silence.
-struct ServerReply : Http::Reply {
-    double delay = 0;  // milliseconds of run time
-
-    static ServerReply of(std::string body, double delay = 0) { return {{"", 200, std::move(body)}, delay}; }
-};
 using ServerRule = std::function<ServerReply(const Http::Request&)>;
 
 using Http::queryOf;
@@ -22,23 +16,21 @@ public:
 
 private:
     const ServerRule rule;
+    CookieJar cookies;
 };
 
-// The same on a port of this machine, for the real client in real time. It is served by the steps, not by a thread.
+// The same on a port of this machine, for the real client in real time. The rule is asked by the steps, not by a thread.
 class LoopbackServer : public Owner {
 public:
     explicit LoopbackServer(ServerRule rule);
-    ~LoopbackServer() override;
-    void build();
+    ~LoopbackServer() override { isClosing = true; }
 
-    std::string address() const;  // "http://127.0.0.1:12345"
+    std::string address() const { return port.address(); }
 
 private:
-    struct Guest;
-    void serve();
-    void answer(const Ref<Guest>& guest, const ServerReply& reply);
+    ServerReply waitForSteps(const Http::Request& request);
 
     const ServerRule rule;
-    const int entrance;
-    std::set<Ref<Guest>> guests;
+    std::atomic<bool> isClosing = false;
+    const HttpPort port;
 };

@@ -105,7 +105,6 @@ const std::vector<NamedWindow>& allWindows() {
              return view;
          }},
         {"connection", [] { return make<ConnectionErrorView>(true); }},
-        {"no-sign-in", [] { return make<ConnectionErrorView>(true, ConnectionErrorView::noSignIn); }},
         {"update", [] { return make<UpdateAppView>(true); }},
         {"quit", [] { return make<LevelQuitView>(true); }},
         detail("level", 7),

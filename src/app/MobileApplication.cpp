@@ -131,6 +131,7 @@ void MobileApplication::onDateJump() {
 }
 
 void MobileApplication::onBackKey() {
+    if (Steps::inBackground) return;  // the key is for the phone's own window, which lies above
     const bool isAnswered = BackKey::isBound() || PowersController::getInstance().cancelPowers();
     if (!isAnswered && screen() == Screen::MAP && MobileMapScreen::isEnable) make<LevelQuitView>(false);
     if (!isAnswered && screen() == Screen::GAME && mayQuitLevel()) make<LevelQuitView>(true);

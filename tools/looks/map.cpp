@@ -16,8 +16,8 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 

@@ -9,14 +9,14 @@
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelModel.h"
 #include "harness/Finger.h"
-#include "harness/GameServer.h"
+#include "harness/TestServer.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 
@@ -62,18 +62,16 @@ Rect travel(const std::string& steps) {
     return Stage::get().area;
 }
 
-// The second of them has a picture.
 void signIn(int friends, int highestLevel) {
-    static GameServer server;
-    server.setFriends(friends);
-    Value(server.replies["user"].at(0)).set("max_level", highestLevel);
-    Device::network = true;
-    Settings::apiHost = "localhost";
-    Http::carrier = make<StandInNetwork>(server.rule());
-    SocialNetwork::client = make<SocialNetworkStandIn>();
+    constexpr const char* NAMES[] = {"Bruno Lima", "Clara", "Maximiliane Berg", "Diego", "Élodie", "Li"};
+    static TestServer server;
+    server.seed("Ana", {.level = highestLevel, .gold = 1500, .lives = 3});
+    for (int i = 0; i < friends; i++) {
+        const auto name = i < std::ssize(NAMES) ? NAMES[i] : Text::join("Friend ", i + 1);
+        server.seed(name, {.level = highestLevel + 1 + i, .points = 1000 * (friends - i)});
+    }
+    server.connect();
     SocialNetwork::client->login("user_friends", {});
-    const auto picture = TextureUtil::getBitmapDataWithScale(*ClipLibrary::app().create("mcResultWinChar1"), 1);
-    ResourceManager::getInstance().store(FacebookUtil::getPicURL("103"), make<Bitmap>(picture));
 }
 
 }

@@ -6,16 +6,23 @@
 
 namespace {
 
-// Requests carry the player's access token: only this very machine is asked without encryption.
-std::string addressOf(std::string_view host, std::string_view environment) {
-    if (const auto scheme = host.find("://"); scheme != host.npos) host.remove_prefix(scheme + 3);
-    const auto name = host.substr(0, host.starts_with('[') ? host.find(']') + 1 : host.find_first_of(":/"));
-    const bool isHere = name == "localhost" || name == "127.0.0.1" || name == "[::1]";
-    return Text::join(isHere ? "http://" : "https://", Text::replace(std::string(host), "*", environment));
+std::string_view withoutScheme(std::string_view host) {
+    const auto scheme = host.find("://");
+    return scheme == host.npos ? host : host.substr(scheme + 3);
 }
 
 std::string manifestAt(const std::string& address) { return Text::join(address, ".json?_=", int64_t(Steps::date().milliseconds)); }
 
+}
+
+bool isOnThisMachine(std::string_view setting) {
+    const auto host = withoutScheme(setting);
+    const auto name = host.substr(0, host.starts_with('[') ? host.find(']') + 1 : host.find_first_of(":/"));
+    return name == "localhost" || name == "127.0.0.1" || name == "[::1]";
+}
+
+std::string addressOf(std::string_view host, std::string_view environment) {
+    return Text::join(isOnThisMachine(host) ? "http://" : "https://", Text::replace(std::string(withoutScheme(host)), "*", environment));
 }
 
 std::string Api::base() const { return addressOf(environment == "staging" ? Settings::stagingApiHost : Settings::apiHost, environment); }

@@ -4,6 +4,10 @@
 
 // Addresses on our servers. Their hosts are settings; without one an address has no host, and whatever is asked of it gives up at once.
 
+bool isOnThisMachine(std::string_view host);
+// Scheme and host. Requests carry the player's access token: only this very machine is asked without encryption.
+std::string addressOf(std::string_view host, std::string_view environment);
+
 // The game server. Every service is called through its gateway.
 struct Api {
     std::string_view environment;

@@ -109,7 +109,6 @@ constexpr std::pair<std::string_view, std::string_view> PORTUGUESE[] = {
     {"loading_words_", "Carregando palavras "},
     {"failed_to_connect_rmw", "Sem conexão"},
     {"check_connection_rmw", "Verifique sua conexão<br>com a internet<br>e tente de novo."},
-    {"sign_in_unavailable", "Não é possível entrar<br>nesta versão. Seu progresso<br>fica salvo neste aparelho."},
     {"update_app_title", "Nova versão!"},
     {"update_app_desc", "Atualize o jogo<br>e continue a aventura."},
     {"update_now", "Atualizar"},

@@ -50,6 +50,11 @@ bool setLanguage(const std::string& text) {
     return !text.empty();
 }
 
+bool setPerson(const std::string& text) {
+    Settings::person = text;
+    return !text.empty();
+}
+
 bool setData(const std::string& text) {
     Files::storage = std::filesystem::absolute(text);
     return !text.empty();
@@ -69,6 +74,7 @@ constexpr Option OPTIONS[] = {
     {"size", "WIDTHxHEIGHT", "the window, such as 720x1280; else as large as fits", setSize},
     {"language", "pt|es|en|fr|de", "the language of a new game; else that of your desktop", setLanguage},
     {"data", "FOLDER", "where your progress is kept", setData},
+    {"person", "NAME", "who you are when you sign in; else Ana", setPerson},
     {"network", "on|off", "play as if there were a network, or none", setNetwork},
     {"dpi", "NUMBER", "dots per inch, as a phone would say", setDensity},
     {"package", "FOLDER", "other pictures, levels and sounds", setPackage},

@@ -13,6 +13,7 @@ struct Settings {
 
     static inline std::string link;      // a link that started the game
     static inline std::string reminder;  // the code of a reminder that did
+    static inline std::string person;    // who plays, in the stand-in for the social network
 
     // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
     static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, webHost, gatewaySecret;

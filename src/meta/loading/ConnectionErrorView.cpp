@@ -13,10 +13,8 @@ void ConnectionErrorView::build() {
     isShown = true;
     EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
     const auto clip = ClipLibrary::app().create("mcConnectionError");
-    clip->text("$title").setText(LanguageData::localize(reason == noNetwork ? LanguageKey::FAILED_TO_CONNECT_RMW : LanguageKey::CONNECT));
-    const auto description = reason == noNetwork ? LanguageKey::CHECK_CONNECTION_RMW : LanguageKey::SIGN_IN_UNAVAILABLE;
-    clip->text("$description").setMarkup(LanguageData::localize(description));
-    clip->clip("$picture").goToAndStop(reason == noNetwork ? 1 : 2);
+    clip->text("$title").setText(LanguageData::localize(LanguageKey::FAILED_TO_CONNECT_RMW));
+    clip->text("$description").setMarkup(LanguageData::localize(LanguageKey::CHECK_CONNECTION_RMW));
     clip->text("$cancel.$text").setText(LanguageData::localize(LanguageKey::TO_CONTINUE));
     clip->clip("$close").visible = canClose;
 

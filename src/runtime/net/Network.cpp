@@ -11,7 +11,8 @@
 namespace {
 
 struct Transfer {
-    Transfer(CURLM* multi, int id, std::unique_ptr<Http::Request> asked) : multi(multi), id(id), request(std::move(asked)) {
+    Transfer(CURLM* multi, CURLSH* cookies, int id, std::unique_ptr<Http::Request> asked)
+        : multi(multi), id(id), request(std::move(asked)) {
         for (const auto& header : request->headers) headers = curl_slist_append(headers, header.c_str());
         const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(easy, option, value); };
         set(CURLOPT_URL, request->address.c_str());
@@ -21,6 +22,8 @@ struct Transfer {
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
         set(CURLOPT_ACCEPT_ENCODING, "");  // whatever the library can unpack
+        set(CURLOPT_SHARE, cookies);
+        set(CURLOPT_COOKIEFILE, "");  // takes cookies, and keeps them in memory only
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);  // a line without a byte for a minute is dead, whatever time the request allows
         set(CURLOPT_LOW_SPEED_TIME, 60L);
@@ -81,6 +84,7 @@ public:
         thread.join();
         transfers.clear();
         curl_multi_cleanup(multi);
+        curl_share_cleanup(cookies);
     }
 
     void send(int id, const Http::Request& request) override {
@@ -102,6 +106,7 @@ private:
     }
 
     void run() {
+        curl_share_setopt(cookies, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
         while (takeOrders()) {
             int running;
             curl_multi_perform(multi, &running);
@@ -115,7 +120,7 @@ private:
         const std::scoped_lock locked(lock);
         for (auto& [id, request] : std::exchange(orders, {})) {
             if (request) {
-                transfers[id] = std::make_unique<Transfer>(multi, id, std::move(request));
+                transfers[id] = std::make_unique<Transfer>(multi, cookies, id, std::move(request));
             } else {
                 transfers.erase(id);
             }
@@ -136,6 +141,7 @@ private:
     }
 
     CURLM* const multi;
+    CURLSH* const cookies = curl_share_init();
     std::map<int, std::unique_ptr<Transfer>> transfers;  // the thread's own
 
     std::mutex lock;

@@ -19,16 +19,3 @@ public:
     virtual void purchase(const std::string& product, const OnServiceAnswer& then) = 0;  // what is owned now
     virtual void consume(const std::string& product, const OnServiceAnswer& then) = 0;
 };
-
-// Stands in for it: everything is paid at once. What is owned lies in a file.
-class BillingStandIn : public Billing {
-public:
-    void start(const std::string& publicKey, const OnServiceAnswer& then) override;
-    bool isRunning() const override { return running; }
-    void loadInventory(const OnServiceAnswer& then) override;
-    void purchase(const std::string& product, const OnServiceAnswer& then) override;
-    void consume(const std::string& product, const OnServiceAnswer& then) override;
-
-private:
-    bool running = false;
-};

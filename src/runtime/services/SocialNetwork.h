@@ -1,6 +1,4 @@
 #pragma once
-#include <set>
-
 #include "runtime/services/ServiceAnswer.h"
 
 // The phone's client of the social network. Its windows cover the game while they are open.
@@ -35,27 +33,4 @@ public:
 
     virtual void getFriends(int limit, const OnServiceAnswer& then) = 0;  // [{id, name}]
     virtual void logEvent(const std::string& name, const Value& parameters = {}, double sum = 0) = 0;
-};
-
-// Stands in for it: the player agrees to everything, and has a few friends.
-class SocialNetworkStandIn : public SocialNetwork {
-public:
-    void start(const std::string&) override {}
-    bool isLoggedIn() const override { return loggedIn; }
-    std::string getAccessToken() const override { return loggedIn ? "stand-in" : ""; }
-    bool hasPermission(const std::string& permission) const override { return loggedIn && granted.contains(permission); }
-    void login(const std::string& permissions, const OnServiceAnswer& then) override;
-    void requestPermissions(const std::string& permissions, const OnServiceAnswer& then) override;
-    void openRequest(const std::string& message, const std::string& filter, const std::vector<std::string>& to,
-                     const OnServiceAnswer& then) override;
-    void openShare(const std::string& title, const std::string& message, const std::string& link, const std::string& picture,
-                   const OnServiceAnswer& then) override;
-    void openPage(const std::string& id) override;
-    void getFriends(int limit, const OnServiceAnswer& then) override;
-    void logEvent(const std::string&, const Value&, double) override {}
-
-private:
-    bool loggedIn = false;
-    std::set<std::string> granted;
-    int requests = 0;
 };

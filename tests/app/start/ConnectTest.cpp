@@ -3,14 +3,12 @@
 #include "base/config/RankingGlobal.h"
 #include "base/player/Gift.h"
 #include "base/player/InventoryController.h"
-#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/window/GpuGlobal.h"
-#include "harness/GameServer.h"
+#include "harness/TestServer.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/SocialNetworkController.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
 
@@ -36,14 +34,8 @@ bool collect() {
 // A guest on level 25, with a network and a server.
 struct Connect : testing::Test {
     Connect() {
-        Device::network = true;
-        Settings::apiHost = "localhost";
-        Http::carrier = make<StandInNetwork>([this](const Http::Request& request) {
-            auto reply = server.answer(request);
-            if (!server.isGone && server.calls.back().service == silent) reply.delay = INFINITY;
-            return reply;
-        });
-        SocialNetwork::client = make<SocialNetworkStandIn>();
+        server.seed("Ana", {.level = 12, .gold = 1500, .lives = 3, .wasConnected = false});
+        server.connect();
     }
 
     // What the caller has heard by the time that all is over.
@@ -56,8 +48,8 @@ struct Connect : testing::Test {
     }
 
     const Guest guest{25};
-    GameServer server;
-    std::string silent, heard;
+    TestServer server;
+    std::string heard;
 };
 
 }
@@ -79,14 +71,14 @@ TEST_F(Connect, TakesTheGuestIntoTheAccount) {
         EXPECT_EQ(std::tuple(profile().name, profile().maxLevel, profile().coins), std::tuple("Ana", 25, 1500 + 1000));
         EXPECT_TRUE(collect());
         EXPECT_EQ(profile().coins, 2600);
-        EXPECT_EQ(server.replies["user"].at(0)["coins"], 2600);
+        EXPECT_EQ(server.account().gold(), 2600);
     });
     guest.play([&] { EXPECT_TRUE(RankingGlobal::hasFacebookData) << "the next start signs in by itself"; });
 }
 
 TEST_F(Connect, PaysAnAccountOnlyOnce) {
     guest.play([&] {
-        Value(server.replies["user"].at(0)).set("has_facebook_connect", true);
+        server.account().set("has_facebook_connect", true);
         EXPECT_EQ(connect(), "yes");
         EXPECT_FALSE(collect());
         EXPECT_EQ(profile().coins, 1500);
@@ -96,11 +88,11 @@ TEST_F(Connect, PaysAnAccountOnlyOnce) {
 TEST_F(Connect, LeavesTheGuestAloneWhenItFails) {
     guest.play([&] {
         const std::function<void()> faults[] = {
-            [&] { server.isGone = true; },
-            [&] { server.replies["login/in"] = Json::read(R"({"error": "who?"})"); },
-            [&] { server.replies["user"] = Value(); },
-            [&] { silent = "Object/sync"; },
-            [&] { silent = "object/find"; },
+            [&] { server.faults.isGone = true; },
+            [&] { server.faults.replies["login/in"] = Json::read(R"({"error": "who?"})"); },
+            [&] { server.faults.replies["user"] = Value(); },
+            [&] { server.faults.silent = {"Object/sync"}; },
+            [&] { server.faults.silent = {"object/find"}; },
         };
         for (const auto& spoil : faults) {
             SCOPED_TRACE(&spoil - faults);
@@ -110,8 +102,7 @@ TEST_F(Connect, LeavesTheGuestAloneWhenItFails) {
             EXPECT_EQ(std::tuple(profile().name, profile().coins), std::tuple("ANDROID Player", 1000));
             EXPECT_TRUE(States::getData(States::USER_DATA_ACCESS_TOKEN).isNull());
             EXPECT_TRUE(reach(Screen::MAP, 0)) << "nothing covers the map";
-            server = {};
-            silent.clear();
+            server.faults = {};
         }
         EXPECT_EQ(connect(), "yes");
         EXPECT_EQ(profile().name, "Ana");
@@ -132,7 +123,7 @@ TEST_F(Connect, LetsFriendsSendEachOtherLives) {
         };
         EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART_REQUEST}), "") << "a guest has nobody to ask";
         connect();
-        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::ENERGY_REQUEST}), R"(5 to "1")");
+        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::ENERGY_REQUEST}), R"(5 to "102")");
         EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART}), "");
         EXPECT_EQ(sent({GiftEvent::RETURN_REQUEST, Gift::HEART_REQUEST, 1, "102"}), R"(5 to "102")");
         EXPECT_EQ(sent({GiftEvent::SEND_GIFT_LIST, Gift::HEART, 1, "", "", {"7", "8"}}), R"(4 to ["7","8"])");

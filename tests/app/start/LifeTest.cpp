@@ -9,8 +9,8 @@
 #include "engine/sound/SoundManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelQuitView.h"
-#include "harness/GameServer.h"
 #include "harness/Screen.h"
+#include "harness/TestServer.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/store/transaction/TransactionData.h"
@@ -198,7 +198,7 @@ TEST_F(Life, AsksBeforeTheGameIsLeft) {
 }
 
 TEST_F(Life, RedeemsLinksOnTheMap) {
-    GameServer server;
+    TestServer server;
     Settings::apiHost = "localhost";
     Http::carrier = make<StandInNetwork>(server.rule());
     struct {
@@ -215,7 +215,7 @@ TEST_F(Life, RedeemsLinksOnTheMap) {
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.link);
-        server.replies["mobile/redeem_code"] = expected.reply;
+        server.faults.replies["mobile/redeem_code"] = expected.reply;
         act(folder, [&] {
             const auto listener = make<Listener>();
             Device::onLink.call(expected.link);  // the one that started the game

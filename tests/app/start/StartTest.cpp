@@ -19,14 +19,13 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
 #include "game/level/flow/LevelController.h"
-#include "harness/GameServer.h"
-#include "meta/quest/QuestController.h"
+#include "harness/TestServer.h"
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Calls.h"
 #include "runtime/value/Json.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -49,16 +48,15 @@ protected:
         Device::network = false;
         act(folder, [] {
             reach(Screen::GAME);
-            States::setData(States::USER_DATA_ACCESS_TOKEN, "token");
+            States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token());
         });
-        Device::network = true;
-        Settings::apiHost = "localhost";
-        Http::carrier = make<StandInNetwork>(server.rule());
+        server.seed("Ana", {.level = 12, .gold = 1500, .lives = 3, .items = {{"get_help", 2}, {"power_hammer", 1}}}).saveLevel(1, 3, 900);
+        server.connect();
         SocialNetwork::client = make<Network>(0);
     }
 
     const StorageFolder folder;
-    GameServer server;
+    TestServer server;
 };
 
 }
@@ -122,6 +120,8 @@ TEST(Start, FitsTheScreenAndItsOwner) {
 }
 
 TEST_F(SignedIn, PlaysWithTheServersRecord) {
+    server.addMadeUpPeople();
+    server.faults.replies["Facebook/gift_sent"] = Json::read(R"({"sent": [{"gift_id": "4"}, {"gift_id": "6"}, {"gift_id": "25"}]})");
     act(folder, [&] {
         ASSERT_TRUE(reach(Screen::MAP));
         Steps::advance(1);
@@ -129,9 +129,9 @@ TEST_F(SignedIn, PlaysWithTheServersRecord) {
         EXPECT_EQ(player().model.name, "Ana");
         EXPECT_EQ(player().model.coins, 1500);
         const auto& friends = *FriendsController::getInstance().model;
-        EXPECT_EQ(std::tuple(friends.total, friends.playing, friends.gifts), std::tuple(40, 1, 2));
-        EXPECT_TRUE(FriendsModel::hasFriendOnList("c3", friends.getNonPlayerFriends()));
-        EXPECT_EQ(QuestController::getInstance().quests.size(), 4u);
+        EXPECT_EQ(std::tuple(friends.total, friends.playing, friends.gifts), std::tuple(20, 6, 2));
+        EXPECT_TRUE(FriendsModel::hasFriendOnList("108", friends.getNonPlayerFriends()));
+        EXPECT_FALSE(server.callsOf("Quest/list").empty());
         ASSERT_TRUE(InventoryController::getInstance().model.getItemById("get_help"));
 
         const auto saved = [&](const char* field) {
@@ -161,28 +161,28 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
     const Value wrong = Value::List{1, "two"};
     struct {
         const char* name;
-        std::function<void(GameServer&)> spoil;
+        std::function<void(TestServer&)> spoil;
     } const cases[] = {
-        {"nobody there", [](auto& server) { server.isGone = true; }},
-        {"silence", [](auto& server) { server.delay = INFINITY; }},
-        {"a web page", [](auto& server) { server.wrongBody = "<html>Please log in to this network</html>"; }},
-        {"nothing", [](auto& server) { server.wrongBody = "null"; }},
-        {"half a reply", [](auto& server) { server.wrongBody = R"({"user": [{"coins": 15)"; }},
-        {"a list", [](auto& server) { server.wrongBody = R"([1, "two"])"; }},
-        {"an error", [](auto& server) { server.wrongBody = R"({"error": "maintenance"})"; }},
+        {"nobody there", [](auto& server) { server.faults.isGone = true; }},
+        {"silence", [](auto& server) { server.faults.delay = INFINITY; }},
+        {"a web page", [](auto& server) { server.faults.wrongBody = "<html>Please log in to this network</html>"; }},
+        {"nothing", [](auto& server) { server.faults.wrongBody = "null"; }},
+        {"half a reply", [](auto& server) { server.faults.wrongBody = R"({"user": [{"coins": 15)"; }},
+        {"a list", [](auto& server) { server.faults.wrongBody = R"([1, "two"])"; }},
+        {"an error", [](auto& server) { server.faults.wrongBody = R"({"error": "maintenance"})"; }},
         {"login refused",
          [](auto& server) {
-             server.replies["login/in"] = Value::Object{{"error", 1}};
+             server.faults.replies["login/in"] = Value::Object{{"error", 1}};
          }},
-        {"no such player", [](auto& server) { server.replies["user"] = Value::List{}; }},
-        {"a player of the wrong kind", [&](auto& server) { server.replies["user"] = Value::List{wrong}; }},
+        {"no such player", [](auto& server) { server.faults.replies["user"] = Value::List{}; }},
+        {"a player of the wrong kind", [&](auto& server) { server.faults.replies["user"] = Value::List{wrong}; }},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         act(folder, [&] {
             expected.spoil(server);
             ASSERT_TRUE(reach(Screen::GAME));
-            Steps::advance(server.delay > 0 ? 30 : 1);  // until the login has given up
+            Steps::advance(server.faults.delay > 0 ? 30 : 1);  // until the login has given up
             EXPECT_FALSE(isLoggedIn());
             EXPECT_EQ(player().model.coins, 1000);
             EXPECT_EQ(player().model.name, "ANDROID Player");
@@ -191,11 +191,11 @@ TEST_F(SignedIn, PlaysAsAGuestWhenTheServerFails) {
 }
 
 TEST_F(SignedIn, KnowsTheSwitchesOfTheLastStart) {
-    server.replies["mobile/features"] = Json::read(R"({"features": [{"name": "crosspromotion", "status": "on"}]})");
+    server.faults.replies["mobile/features"] = Json::read(R"({"features": [{"name": "crosspromotion", "status": "on"}]})");
     for (const std::string_view state : {"there", "gone", "silent"}) {
         act(folder, [&] {
-            server.isGone = state == "gone";
-            if (state == "silent") server.delay = INFINITY;
+            server.faults.isGone = state == "gone";
+            if (state == "silent") server.faults.delay = INFINITY;
             ASSERT_TRUE(reach(Screen::MAP));
             EXPECT_TRUE(FeatureUtil::isFeatureActive("crosspromotion"));
         });
@@ -209,7 +209,7 @@ TEST_F(SignedIn, MissesOnlyWhatTheServerKeepsBack) {
         act(folder, [&] {
             for (const char* service : {"mobile/features", "game/config", "level", "friend", "inventory", "Facebook/gifts",
                                         "Facebook/gift_sent", "Facebook/friends_count", "Object/sync"}) {
-                server.replies[service] = wrong;
+                server.faults.replies[service] = wrong;
             }
             ASSERT_TRUE(reach(Screen::MAP, 20));
             Steps::advance(1);
@@ -230,7 +230,7 @@ TEST_F(SignedIn, TakesTheGuestsPlaceWhenTheLoginTookLong) {
     });
     // The server knows the token, but has lost the player: nothing of the guest's may go to the record.
     act(folder, [&] {
-        server.replies["user"] = Value::List{};
+        server.faults.replies["user"] = Value::List{};
         ASSERT_TRUE(reach(Screen::MAP, 17));
         Steps::advance(20);
         EXPECT_FALSE(isLoggedIn());
@@ -256,12 +256,12 @@ TEST_F(SignedIn, KeepsWhatWasPlayedWithoutTheServer) {
         play();
     });
     act(folder, [&] {
-        server.delay = INFINITY;
+        server.faults.isSilent = true;
         play();
         Steps::advance(60);
     });
     act(folder, [&] {
-        server.delay = 4500;
+        server.faults.delay = 4500;
         play();
         EXPECT_EQ(player().model.name, "ANDROID Player");
         player().model.setMaxLevel(25);
@@ -272,10 +272,10 @@ TEST_F(SignedIn, KeepsWhatWasPlayedWithoutTheServer) {
         EXPECT_EQ(Json::read(server.callsOf("Object/sync").at(0)["data"].toText())["max_level"], 25);
     });
     act(folder, [&] {
-        server.replies["inventory"] = Value();
+        server.faults.replies["inventory"] = Value();
         ASSERT_TRUE(reach(Screen::MAP));
         Steps::advance(5);
-        EXPECT_EQ(player().model.coins, 1500) << "this server begins anew, and is not told a second time";
+        EXPECT_EQ(player().model.coins, 1500 + 3 * 70) << "the server is not told a second time";
         EXPECT_EQ(hints(), 5) << "without its list, the device's holds";
     });
 }
@@ -283,13 +283,13 @@ TEST_F(SignedIn, KeepsWhatWasPlayedWithoutTheServer) {
 TEST_F(SignedIn, KeepsAWriteThatWasUnderWayWhenTheGameEnded) {
     act(folder, [&] {
         ASSERT_TRUE(reach(Screen::MAP));
-        server.delay = INFINITY;
+        server.faults.isSilent = true;
         player().changeCoinsAmount(70);
         Steps::advance(1);
         pullThePlug();
     });
     act(folder, [&] {
-        server.delay = 200;
+        server.faults.delay = 200;
         ASSERT_TRUE(reach(Screen::MAP));
         EXPECT_TRUE(isLoggedIn());
         EXPECT_EQ(player().model.coins, 1570) << "the record is asked for after the queue has gone";
@@ -307,7 +307,8 @@ TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
         return isDone();
     };
     const auto signIn = [&] {
-        Settings::apiHost = make<LoopbackServer>(server.rule())->address();
+        static const auto port = make<LoopbackServer>(server.rule());
+        Settings::apiHost = port->address();
         return until([] { return player().model.name == "Ana"; });
     };
     const auto arrived = [&](const char* field) {
@@ -326,7 +327,7 @@ TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
         ASSERT_TRUE(until([] { return !SyncController::getInstance().hasChanges(Ledger::getAccount()); }));
         ASSERT_TRUE(until([&] { return !arrived("hearts").empty(); }));
         EXPECT_EQ(arrived("coins"), std::vector{-100});
-        server.isGone = true;
+        server.faults.isGone = true;
         for (const int coins : fifty) GameRequestController::getInstance().saveCoins(coins);
         Steps::advance(0.1);
         pullThePlug();
@@ -334,6 +335,6 @@ TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
     act(folder, [&] {
         ASSERT_TRUE(signIn());
         EXPECT_EQ(arrived("coins"), fifty);
-        EXPECT_EQ(player().model.coins, 1500 + 50 * 51 / 2);
+        EXPECT_EQ(player().model.coins, 1400 + 50 * 51 / 2);
     });
 }

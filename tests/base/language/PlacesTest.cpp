@@ -21,7 +21,7 @@ const Place PLACES[] = {
     {"mcLoadingTips", "$text", "{loading}..."},
     {"mcLoadingScreen", "$text", "{loading}..."},
     {"mcConnectionError", "$title", "{failed_to_connect_rmw}"},
-    {"mcConnectionError", "$description", "{check_connection_rmw} | {sign_in_unavailable}"},
+    {"mcConnectionError", "$description", "{check_connection_rmw}"},
     {"mcConnectionError", "$cancel.$text", "{to_continue}"},
     {"mcUpdateVersion", "$title", "{update_app_title}"},
     {"mcUpdateVersion", "$description", "{update_app_desc}"},

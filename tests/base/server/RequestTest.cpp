@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "base/config/Configuration.h"
+#include "base/config/FacebookUtil.h"
 #include "base/config/NocacheUtil.h"
 #include "base/net/AmfRequest.h"
 #include "base/net/ApiRequest.h"
@@ -14,7 +15,7 @@
 #include "engine/resource/ResourceLoader.h"
 #include "engine/resource/ResourceManager.h"
 #include "harness/Folder.h"
-#include "harness/GameServer.h"
+#include "harness/TestServer.h"
 #include "meta/map/MobileSections.h"
 #include "runtime/core/Log.h"
 #include "runtime/storage/Secrets.h"
@@ -54,7 +55,7 @@ struct Server : testing::Test {
     const StorageFolder folder;
     DatabaseManager database;
     SyncData queue{database};
-    GameServer server;
+    TestServer server;
     const Ref<Asker> asker = make<Asker>();
 };
 
@@ -68,25 +69,25 @@ TEST_F(Requests, TryAgainAndThenGiveUp) {
         std::function<void()> breakServer;
         std::string message, remotingMessage;
     } const failures[] = {
-        {"gone", [&] { server.isGone = true; }, "connection refused", "connection refused"},
-        {"silent", [&] { server.delay = NEVER; }, "Request timeout", "Request timeout"},
-        {"null", [&] { server.wrongBody = "null"; }, "Empty response", "[AMF] the data ends too early"},
-        {"a page", [&] { server.wrongBody = "<html>Bad gateway</html>"; }, "", ""},
+        {"gone", [&] { server.faults.isGone = true; }, "connection refused", "connection refused"},
+        {"silent", [&] { server.faults.delay = NEVER; }, "Request timeout", "Request timeout"},
+        {"null", [&] { server.faults.wrongBody = "null"; }, "Empty response", "[AMF] the data ends too early"},
+        {"a page", [&] { server.faults.wrongBody = "<html>Bad gateway</html>"; }, "", ""},
     };
     for (const auto& failure : failures) {
         SCOPED_TRACE(failure.what);
-        server = {};
+        server.faults = {};
         failure.breakServer();
         for (const int retryCount : {0, 3, 5}) {
             for (const bool isRemoting : {false, true}) {
                 isRemoting ? ask<AmfRequest>("object/save", retryCount) : ask<ApiRequest>("object/find", retryCount);
                 Steps::advance(5.0 * retryCount - 1);
-                EXPECT_TRUE(asker->heard.empty() || server.delay == 0) << "each attempt has 5 seconds";
+                EXPECT_TRUE(asker->heard.empty() || server.faults.delay == 0) << "each attempt has 5 seconds";
                 Steps::advance(10);
                 ASSERT_EQ(asker->heard.size(), 1u);
                 const auto& message = isRemoting ? failure.remotingMessage : failure.message;
                 EXPECT_TRUE(asker->heard[0].starts_with("error: " + message)) << asker->heard[0];
-                EXPECT_EQ(server.calls.size(), server.isGone ? 0 : size_t(std::max(retryCount, 1)));
+                EXPECT_EQ(server.calls.size(), server.faults.isGone ? 0 : size_t(std::max(retryCount, 1)));
                 EXPECT_EQ(queue.retrieve().size(), isRemoting ? 1u : 0u) << "remoting calls wait for the server";
                 for (const auto& row : queue.retrieve()) queue.update({}, {row.key});
             }
@@ -95,12 +96,12 @@ TEST_F(Requests, TryAgainAndThenGiveUp) {
 }
 
 TEST_F(Requests, HearNothingOfAReplyThatComesTooLate) {
-    server.delay = 5500;
-    server.replies["Quest/list"] = "late";
+    server.faults.delay = 5500;
+    server.faults.replies["Quest/list"] = "late";
     ask<ApiRequest>("Quest/list", 5);
     Steps::advance(5.2);
-    server.delay = 1000;
-    server.replies["Quest/list"] = "in time";
+    server.faults.delay = 1000;
+    server.faults.replies["Quest/list"] = "in time";
     Steps::advance(10);
     EXPECT_EQ(server.calls.size(), 3u);
     EXPECT_EQ(asker->heard, std::vector<std::string>{"\"in time\""});
@@ -108,19 +109,21 @@ TEST_F(Requests, HearNothingOfAReplyThatComesTooLate) {
 
 TEST_F(Requests, SayWhatTheyWant) {
     Steps::setDate({1500000000123});
-    server.wrongBody = "null";
+    server.faults.wrongBody = "null";
     const Value parameters = Value::Object{{"names", Value::List{"a", "b"}}};
     make<ApiRequest>(Configuration::api().gateway(), "object/find", parameters, asker->onReply());
-    make<ApiRequest>("https://sections.test/android-manifest.json?_=1", "", Value(), asker->onReply(), 0);
+    Value plain = Value::Object();
+    EXPECT_EQ(ApiRequest::encode("https://sections.test/a.json?_=1", "", plain).address,
+              "https://sections.test/a.json?_=1&t=1500000000123");
     Steps::advance(1);
-    ASSERT_EQ(server.calls.size(), 6u);
-    EXPECT_EQ(Json::write(server.calls[1].parameters), R"({"_":"1","t":"1500000000123"})");
-    for (const int attempt : {0, 2, 5})
+    ASSERT_EQ(server.calls.size(), 5u);
+    for (const int attempt : {0, 2, 4})
         EXPECT_EQ(Json::write(server.calls[size_t(attempt)].parameters),
                   R"({"names":["a","b"],"t":"1500000000123","target_uri":"object.find"})");
     EXPECT_EQ(parameters["target_uri"], "object.find") << "it is the caller's own object";
 
-    server.wrongBody = "";
+    server.faults.wrongBody = "";
+    server.faults.replies["object/save"] = Value::Object{{"saved", 1}, {"success", "true"}};
     make<AmfRequest>(Configuration::api().gateway(), "object/save", Value(), asker->onReply());
     Steps::advance(0.1);
     EXPECT_EQ(server.calls.back().service, "object/save");
@@ -148,7 +151,7 @@ TEST_F(Requests, TellNoTokens) {
         EXPECT_TRUE(std::string(error.what()).starts_with("RequestError: Request timeout in https://game.test/gateway, path: " + service));
     }
     GatewayRequest::verbose = true;
-    server.isGone = true;
+    server.faults.isGone = true;
     make<ApiRequest>(Configuration::api().gateway(), "object/find", Value::Object{{"access_token", "secret"}});
     Steps::advance(1);
     GatewayRequest::verbose = false;
@@ -161,7 +164,8 @@ TEST_F(Requests, TellNoTokens) {
 TEST_F(Requests, ThatAreMadeOnceTellTheirFailure) {
     auto& mobile = MobileRequestController::getInstance();
     const auto heardAfter = [&](const std::function<void()>& change, double seconds) {
-        server = {};
+        server.faults = {};
+        server.calls.clear();
         change();
         asker->heard.clear();
         mobile.validateAndroidPurchase("gold_1", "token", asker->onReply(), asker->onError());
@@ -171,14 +175,15 @@ TEST_F(Requests, ThatAreMadeOnceTellTheirFailure) {
         return asker->heard;
     };
     using Heard = std::vector<std::string>;
-    EXPECT_EQ(heardAfter([] {}, 1), Heard{"{}"});
+    EXPECT_EQ(heardAfter([&] { server.faults.replies["mobile/validate_android_purchase"] = Value::Object(); }, 1), Heard{"{}"});
     EXPECT_TRUE(server.calls[0].parameters["t"].isNumber());
     const Value refusal = Value::Object{{"error", true}, {"code", 503}};
-    EXPECT_EQ(heardAfter([&] { server.replies["mobile/validate_android_purchase"] = refusal; }, 1), Heard{R"({"code":503,"error":true})"});
-    EXPECT_EQ(heardAfter([&] { server.isGone = true; }, 1), Heard{"error: connection refused"});
-    EXPECT_EQ(heardAfter([&] { server.delay = NEVER; }, 31), Heard{"error: Request timeout"});
+    EXPECT_EQ(heardAfter([&] { server.faults.replies["mobile/validate_android_purchase"] = refusal; }, 1),
+              Heard{R"({"code":503,"error":true})"});
+    EXPECT_EQ(heardAfter([&] { server.faults.isGone = true; }, 1), Heard{"error: connection refused"});
+    EXPECT_EQ(heardAfter([&] { server.faults.delay = NEVER; }, 31), Heard{"error: Request timeout"});
     for (const Value& odd : {Value(), Value("thanks")})
-        EXPECT_EQ(heardAfter([&] { server.replies["mobile/validate_android_purchase"] = odd; }, 1), Heard{"error: no object"});
+        EXPECT_EQ(heardAfter([&] { server.faults.replies["mobile/validate_android_purchase"] = odd; }, 1), Heard{"error: no object"});
 }
 
 TEST_F(Requests, ThatAreRefusedSayWhy) {
@@ -193,14 +198,14 @@ TEST_F(Requests, ThatAreRefusedSayWhy) {
     };
     const auto receiver = make<Receiver>();
     const auto heardAfter = [&](const Value& reply) {
-        server.replies["a/b"] = reply;
+        server.faults.replies["a/b"] = reply;
         make<BasicPHPRequest>("a/b", Value(), OnReply(), OnError(), false, receiver);
         Steps::advance(0.1);
         return receiver->heard;
     };
     EXPECT_EQ(heardAfter(Value::Object{{"type", "1"}}), R"(a/b {"type":"1"})");
     EXPECT_EQ(heardAfter(Value::Object{{"type", "0"}, {"message", "no"}}), "a/b refused: no");
-    server.isGone = true;
+    server.faults.isGone = true;
     EXPECT_EQ(heardAfter({}), "a/b failed: connection refused");
 }
 
@@ -218,6 +223,8 @@ TEST(Addresses, AreEncryptedButForThisMachine) {
         Settings::apiHost = host;
         EXPECT_EQ(Configuration::api().gateway(), address);
     }
+    Settings::socialPictureHost = "127.0.0.1:8080";
+    EXPECT_EQ(FacebookUtil::getPicURL("7", 160, 160), "http://127.0.0.1:8080/7/picture?width=160&height=160");
     Settings::apiHost = "";
     EXPECT_FALSE(Http::hasHost(Configuration::api().gateway()));
 
@@ -256,15 +263,17 @@ TEST_F(Requests, GoOverARealLine) {
     Http::carrier = nullptr;
     const auto line = make<LoopbackServer>(server.rule());
     Settings::apiHost = line->address();
-    const Value gift = Value::Object{{"ids", Value::List{"a", 2}}, {"created_at", Date{1500000000000}}, {"picture", Value::Bytes{0, 255}}};
-    make<ApiRequest>(Configuration::api().gateway(), "Facebook/friends_count", Value(), asker->onReply());
-    make<AmfRequest>(Configuration::api().gateway(), "object/save", gift, asker->onReply());
-    for (int wait = 0; wait < 5000 && asker->heard.size() < 2; wait++) {
-        usleep(1000);
-        Steps::frame(Steps::STEP);
-    }
-    std::sort(asker->heard.begin(), asker->heard.end());
-    EXPECT_EQ(asker->heard, (std::vector<std::string>{R"({"playing":1,"total":40})", R"({"saved":1,"success":"true"})"}));
-    ASSERT_EQ(server.calls.size(), 2u);
-    EXPECT_EQ(server.calls[server.calls[1].isRemoting].parameters, gift);
+    const auto hear = [&] {
+        for (int wait = 0; wait < 5000 && asker->heard.empty(); wait++) {
+            usleep(1000);
+            Steps::frame(Steps::STEP / 10);
+        }
+        return std::exchange(asker->heard, {}).at(0);
+    };
+    make<ApiRequest>(Configuration::api().gateway(), "login/in", Value::Object{{"data", Person().token()}}, asker->onReply());
+    EXPECT_EQ(Json::read(hear())["connected"], "true");
+    const Value save = Value::Object{{"data", Value::Object{{"created_at", Date{1500000000000}}, {"picture", Value::Bytes{0, 255}}}}};
+    make<AmfRequest>(Configuration::api().gateway(), "object/save", save, asker->onReply());
+    EXPECT_EQ(hear(), R"({"saved":1,"success":"true"})") << "the cookie tells who asks";
+    EXPECT_EQ(server.calls.back().parameters, save);
 }

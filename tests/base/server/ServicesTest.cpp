@@ -10,16 +10,16 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "harness/Folder.h"
-#include "harness/GameServer.h"
+#include "harness/TestServer.h"
 #include "runtime/device/Device.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/value/Json.h"
+#include "standin/SocialNetworkStandIn.h"
 
 namespace {
 
 GameRequestController& game() { return GameRequestController::getInstance(); }
 
-struct Account : SocialNetworkStandIn {
+struct LoggedIn : SocialNetworkStandIn {
     bool isLoggedIn() const override { return true; }
     std::string getAccessToken() const override { return "T"; }
 };
@@ -30,10 +30,13 @@ struct Services : testing::Test {
         Device::network = true;
         GameUtil::platform = "ANDROID";
         Steps::setDate({1500000000000});
-        Http::carrier = make<StandInNetwork>(server.rule());
+        Http::carrier = make<StandInNetwork>([this](const Http::Request& request) {
+            server.faults.replies[GatewayCall::read(request).service] = Value::Object{{"success", "true"}, {"saved", 1}};
+            return server.answer(request);
+        });
         SharedObjectPersist::getInstance().init("store");
         SyncController::getInstance().init(database);
-        SocialNetwork::client = make<Account>();
+        SocialNetwork::client = make<LoggedIn>();
     }
 
     // What reached the server, "object/save {…}".
@@ -55,7 +58,7 @@ struct Services : testing::Test {
 
     const StorageFolder folder;
     DatabaseManager database;
-    GameServer server;
+    TestServer server;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "meta/social/ranking/MobileRankingView.h"
 #include "meta/social/ranking/RankingController.h"
 #include "runtime/display/Button.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tests/game/result/SignedIn.h"
 
 using namespace road;
@@ -14,8 +15,8 @@ DisplayObject* heartOf(size_t card) { return static_cast<Container&>(*cards().ch
 
 // Its player lets the game see friends only at the second asking.
 struct ShyNetwork : SocialNetworkStandIn {
+    void login(const std::string&, const OnServiceAnswer& then) override { SocialNetworkStandIn::login("public_profile", then); }
     void requestPermissions(const std::string& permissions, const OnServiceAnswer& then) override {
-        if (!then) return;  // with the login
         if (asked++ > 0) return SocialNetworkStandIn::requestPermissions(permissions, then);
         Steps::answer([then] { then({ServiceAnswer::cancelled}); });
     }
@@ -58,9 +59,9 @@ TEST(RankingRows, TakeThePlayerWhereThePointsLead) {
 }
 
 TEST_F(Ranking, ShowsFriendsBeforeALevelAndThePlayerAmongThemAfterIt) {
-    server.setFriends(2);
-    server.replies["ranking/get"].add(Value::Object{{"user_id", "stranger"}, {"facebook_id", "9"}, {"value", 1500}});
+    setFriends(2);
     play([&] {
+        server.seed("Stranger", {.level = 12, .points = 1500});  // not yet on the list of friends
         open("7");
         EXPECT_EQ(cards().children().size(), 2u);
         EXPECT_FALSE(findButton("facebookConnect"));
@@ -77,7 +78,7 @@ TEST_F(Ranking, ShowsFriendsBeforeALevelAndThePlayerAmongThemAfterIt) {
 }
 
 TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
-    server.setFriends(6);
+    setFriends(6);
     play([&] {
         open("7");
         Steps::advance(1);
@@ -98,7 +99,7 @@ TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
         tap(*heartOf(5));
         Steps::advance(1);
         EXPECT_EQ(sent("Facebook/gift_send", "gift_id").size(), 1u);
-        EXPECT_FALSE(FriendsController::getInstance().model->getFriendByID("u7")->canSendHeart());
+        EXPECT_FALSE(FriendsController::getInstance().model->getFriendByID(server.account("Friend 6").id())->canSendHeart());
         dragBy(*heartOf(5), 2 * width);
         EXPECT_EQ(cards().x, 0);
     });
@@ -106,7 +107,7 @@ TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
 
 TEST_F(Ranking, KeepsOnlyTheReplyThatWasAskedForLast) {
     play([&] {
-        server.delays["ranking/get"] = 4000;
+        server.faults.delays["ranking/get"] = 4000;
         const auto glanceAt = [](const char* level) {
             open(level);
             press("$close");
@@ -124,25 +125,23 @@ TEST_F(Ranking, KeepsOnlyTheReplyThatWasAskedForLast) {
 TEST_F(Ranking, AsksToSeeFriendsUntilItMay) {
     network = make<ShyNetwork>();
     play([&] {
-        server.delays["ranking/get"] = INFINITY;
+        server.faults.delays["ranking/get"] = INFINITY;
         open("7");
         press("facebookConnect");
         Steps::advance(1);
         EXPECT_EQ(sent("Facebook/friend", "token"), Lines{});
-        server.delays.clear();
-        server.setFriends(3);
+        server.faults.delays.clear();
+        setFriends(3);
         press("facebookConnect");
         Steps::advance(1);
-        EXPECT_EQ(sent("Facebook/friend", "token"), Lines{R"("827ccb0eea8a706c4c34a16891f84e7b")"}) << "of the ids 1 to 5";
+        EXPECT_EQ(sent("Facebook/friend", "token"), Lines{R"("0ab4eb9a9793df0c9541e00016c4501d")"}) << "of the ids 102 to 121";
         EXPECT_FALSE(findButton("facebookConnect"));
         EXPECT_EQ(cards().children().size(), 3u);
     });
 }
 
-// With a network the window of a missing one would go by itself, and would not be true.
-TEST(SignIn, SaysWhenThereIsNothingToSignInTo) {
+TEST(SignIn, SaysWhenThereIsNoNetwork) {
     const Guest guest(7);
-    Device::network = true;
     guest.play([] {
         open("7");
         press("facebookConnect");

@@ -94,17 +94,17 @@ TEST_F(Records, NameEachAttemptByItsOwnId) {
         EXPECT_EQ(id, "i1");
         quit();
         waitForResult();
-        server.delays["instance/generate"] = INFINITY;
+        server.faults.delays["instance/generate"] = INFINITY;
         tryAgain();
         EXPECT_EQ(id, "") << "not that of the attempt before";
         quit();
         waitForResult();
 
-        server.delays.clear();
-        server.replies["instance/generate"].set("instance_id", "i3");
+        server.faults.delays.clear();
+        server.faults.replies["instance/generate"].set("instance_id", "i3");
         press("LevelResultTryAgain.png");
         ASSERT_TRUE(wait([&] { return id == "i3"; }, 1));
-        server.replies["instance/generate"].set("instance_id", "late");
+        server.faults.replies["instance/generate"].set("instance_id", "late");
         server.calls.clear();
         Steps::advance(6);
         ASSERT_EQ(sent("instance/generate", "type").size(), 1u) << "the second attempt is still asking";
@@ -115,11 +115,11 @@ TEST_F(Records, NameEachAttemptByItsOwnId) {
 TEST_F(Records, GoAgainWhenTheServerHasNotKeptThem) {
     play([&] {
         start("7");
-        const auto usual = std::exchange(server.replies["object/save"], Value::Object{{"error", "busy"}});
+        server.faults.replies["object/save"] = Value::Object{{"error", "busy"}};
         win(90000);
         Steps::advance(0.5);
         EXPECT_EQ(sent("log/add", "message").size(), 2u) << "not saved, and an error";
-        server.replies["object/save"] = usual;
+        server.faults.replies.erase("object/save");
         server.calls.clear();
         SyncController::getInstance().flushData();
         Steps::advance(0.5);
@@ -130,7 +130,7 @@ TEST_F(Records, GoAgainWhenTheServerHasNotKeptThem) {
 // From the level's window or from its result, it ends on the map of the account; or where it began.
 TEST_F(Records, BeginWithASignInUnderALevel) {
     const auto signIn = [&](bool isHeard) {
-        server.isGone = !isHeard;
+        server.faults.isGone = !isHeard;
         press("facebookConnect");
         Steps::advance(3);
         EXPECT_EQ(RankingGlobal::hasFacebookData, isHeard);

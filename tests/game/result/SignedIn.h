@@ -2,9 +2,9 @@
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/config/RankingGlobal.h"
 #include "engine/device/Settings.h"
-#include "harness/GameServer.h"
-#include "runtime/services/SocialNetwork.h"
+#include "harness/TestServer.h"
 #include "runtime/value/Json.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tests/game/result/Road.h"
 
 // Ana, whom the server knows at level 12, with 1500 gold bars and three lives. She has no stars yet on level 7.
@@ -12,8 +12,18 @@ class SignedIn : public testing::Test {
 protected:
     using Lines = std::vector<std::string>;
 
+    SignedIn() {
+        server.seed("Ana", {.gold = 1500, .lives = 3}).reachLevel(12);
+        server.faults.replies["instance/generate"] = Value::Object{{"instance_id", "i1"}};
+    }
+
+    // So many friends, who have all played every level up to hers. The first has done best, with 1000 points for each friend.
+    void setFriends(int count) {
+        for (int i = 0; i < count; i++) server.seed(Text::join("Friend ", i + 1), {.level = 12, .points = 1000 * (count - i)});
+    }
+
     void play(const std::function<void()>& then) {
-        guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, "token"); });
+        guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
         connect();
         guest.play([&] {
             ASSERT_TRUE(RankingGlobal::hasFacebookData);
@@ -26,9 +36,7 @@ protected:
     }
 
     void connect() {
-        Device::network = true;
-        Settings::apiHost = "localhost";
-        Http::carrier = make<StandInNetwork>(server.rule());
+        server.connect();
         SocialNetwork::client = network;
     }
 
@@ -44,6 +52,6 @@ protected:
     }
 
     const Guest guest{7};
-    GameServer server;
+    TestServer server;
     Ref<SocialNetwork> network = make<SocialNetworkStandIn>();
 };

@@ -15,7 +15,7 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/social/friend/FriendsController.h"
-#include "runtime/services/SocialNetwork.h"
+#include "standin/SocialNetworkStandIn.h"
 #include "tests/support/Player.h"
 
 namespace {

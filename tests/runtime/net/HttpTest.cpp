@@ -7,6 +7,7 @@
 #include "harness/Server.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Steps.h"
+#include "standin/server/GatewayCall.h"
 
 namespace {
 
@@ -84,7 +85,7 @@ TEST(Http, TalksToRealServers) {
         if (what == "wrong") return {{"", 500, "oops"}};
         if (what == "cut") return {{"cut", 200, "half"}};
         if (what == "long") return ServerReply::of(std::string(3'000'000, 'x'));
-        return ServerReply::of(Text::join(std::string(request.body.begin(), request.body.end()), " ", request.headers.back()));
+        return ServerReply::of(Text::join(std::string(request.body.begin(), request.body.end()), " ", headerOf(request, "X-Test")));
     });
     const auto asker = make<Asker>();
     const struct {
@@ -92,7 +93,7 @@ TEST(Http, TalksToRealServers) {
         Http::Request request;
         std::string heard;
     } cases[] = {
-        {"echo", {.address = "", .body = {'h', 'i'}, .headers = {"X-Test: 1", "Content-Type: application/x-amf"}}, "hi Content-Length: 2"},
+        {"echo", {.address = "", .body = {'h', 'i'}, .headers = {"X-Test: 1", "Content-Type: application/x-amf"}}, "hi 1"},
         {"slow", {}, "at last"},
         {"silent", {.address = "", .timeout = 200}, "error: Request timeout"},
         {"wrong", {}, "error: HTTP status 500"},

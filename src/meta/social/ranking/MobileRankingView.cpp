@@ -94,9 +94,7 @@ void MobileRankingView::showLoading() {
 }
 
 void MobileRankingView::connect() {
-    if (!FacebookConnectUtil::isAvailable()) {
-        make<ConnectionErrorView>(true, ConnectionErrorView::noSignIn);
-    } else if (!DeviceNetController::getInstance().hasInternet()) {
+    if (!FacebookConnectUtil::isAvailable() || !DeviceNetController::getInstance().hasInternet()) {
         ConnectionCheckerController::getInstance().showView(true);
     } else {
         showLoading();

@@ -1,15 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "base/config/Services.h"
-#include "engine/device/Settings.h"
 #include "harness/Folder.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Text.h"
-#include "runtime/services/Billing.h"
 #include "runtime/services/GamesSignIn.h"
 #include "runtime/services/LocalNotices.h"
-#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
+#include "standin/BillingStandIn.h"
+#include "standin/SocialNetworkStandIn.h"
 
 namespace {
 
@@ -26,8 +24,9 @@ struct Asker : Owner {
 
 TEST(OutsideServices, AnswerLaterAndOnce) {
     const StorageFolder home;
-    Settings::socialApplicationId = Settings::billingPublicKey = "K";
-    Services::connect();
+    SocialNetwork::client = make<SocialNetworkStandIn>();
+    Billing::client = make<BillingStandIn>();
+    GamesSignIn::client = make<GamesSignInStandIn>();
     auto& network = *SocialNetwork::client;
     auto& store = *Billing::client;
     const auto asker = make<Asker>();
@@ -55,6 +54,7 @@ TEST(OutsideServices, KeepWhatWasPaid) {
     const StorageFolder home;
     const auto asker = make<Asker>();
     make<BillingStandIn>()->purchase("gen_2", asker->hear());
+    Steps::advance(1);
     std::string owned;
     make<BillingStandIn>()->loadInventory({asker, [&](const ServiceAnswer& answer) { owned = answer.data.at(0)["itemId"].toText(); }});
     Steps::advance(1);

@@ -1,4 +1,4 @@
-#include "runtime/services/Billing.h"
+#include "standin/BillingStandIn.h"
 
 #include <algorithm>
 
@@ -6,6 +6,7 @@
 #include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
+#include "standin/SystemSheet.h"
 
 namespace {
 
@@ -44,6 +45,11 @@ void BillingStandIn::start(const std::string& publicKey, const OnServiceAnswer& 
 void BillingStandIn::loadInventory(const OnServiceAnswer& then) { answer(then, {ServiceAnswer::done, owned()}); }
 
 void BillingStandIn::purchase(const std::string& product, const OnServiceAnswer& then) {
+    const auto onClosed = [=, this](bool isAgreed) { isAgreed ? pay(product, then) : then({ServiceAnswer::cancelled}); };
+    SystemSheet::open("pay", product, {this, onClosed});
+}
+
+void BillingStandIn::pay(const std::string& product, const OnServiceAnswer& then) {
     auto purchases = owned();
     if (find(purchases, product) != purchases.end()) return answer(then, {ServiceAnswer::failed, {}, "already owned"});
     const auto order = Text::join(product, "-", int64_t(Steps::date().milliseconds));

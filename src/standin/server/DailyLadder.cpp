@@ -1,0 +1,32 @@
+#include "standin/server/DailyLadder.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr int STEPS = 5;
+constexpr double DAY = 24 * 60 * 60;
+}
+
+Value DailyLadder::today(const ServiceCall& call) {
+    const auto claim = call.player().get("daily");
+    if (claim.isNull()) return Value::Object{{"days", 1}, {"received", "false"}};
+    const int step = claim["days"].toInt(1);
+    const int passed = call.server.daysSince({claim["last"].toNumber() * 1000});
+    const int days = passed <= 0 ? step : passed == 1 ? step % STEPS + 1 : 1;
+    return Value::Object{{"days", days}, {"received", passed <= 0 ? "true" : "false"}, {"last", claim["last"].toText()}};
+}
+
+void DailyLadder::save(const ServiceCall& call, const Value& daily) {
+    const auto known = call.player().get("daily");
+    const double told = daily["last"].toNumber();
+    if (!daily.isObject() || (!known.isNull() && !(told > known["last"].toNumber()))) return;
+
+    const double now = std::floor(call.server.now.milliseconds / 1000);
+    const int days = std::clamp(daily["days"].toInt(), 1, STEPS);
+    if (daily["received"].toText() == "true") {
+        call.player().set("daily", Value::Object{{"days", days}, {"last", told > 0 ? std::min(told, now) : now}});
+    } else if (days > 1) {  // the step that waits on the device waits here, too
+        call.player().set("daily", Value::Object{{"days", days - 1}, {"last", now - DAY}});
+    }
+}
