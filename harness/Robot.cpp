@@ -212,5 +212,6 @@ void Robot::search(const Worth& worth) {
         const auto [others, wanted] = counts[length];
         const double usually = habits.sees[length] / std::max(usual[length], 0.01);
         word.chance = usually * (others + wanted) / (others + habits.attention * wanted) * (word.chance > 0 ? habits.attention : 1);
+        if (Worth::isDayWord(wayOf(word))) word.chance = std::min(0.1 * habits.attention, 1.0);  // it knows what to look for
     }
 }

@@ -16,6 +16,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -81,6 +82,9 @@ bool Traveller::tryToGoOn() {
     } else if (result.view) {
         look("result", 6);
         press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
+    } else if (DailyChallengeController::getInstance().view) {
+        look("daily-challenge");
+        if (findButton("$close")) press("$close");
     } else if (levels().detail) {
         look("window");
         if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {

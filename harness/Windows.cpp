@@ -1,7 +1,11 @@
 #include "harness/Windows.h"
 
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelMode.h"
+#include "base/config/Movies.h"
 #include "base/config/PackUtil.h"
 #include "base/player/UserDataController.h"
+#include "engine/resource/Resource.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelController.h"
@@ -18,6 +22,13 @@
 #include "meta/loading/PreloaderView.h"
 #include "meta/loading/UpdateAppView.h"
 #include "meta/map/AssetController.h"
+#include "meta/mode/daily/DailyChallengeContinueView.h"
+#include "meta/mode/daily/DailyChallengeView.h"
+#include "meta/mode/endless/VirividChallengeDetailView.h"
+#include "meta/mode/endless/VirividChallengeModel.h"
+#include "meta/mode/word/VirividChallengeView.h"
+#include "meta/mode/word/WordDayController.h"
+#include "meta/mode/word/WordDayView.h"
 #include "meta/reward/RewardType.h"
 #include "meta/reward/RewardView.h"
 #include "meta/social/friend/FacebookConnectView.h"
@@ -86,6 +97,40 @@ void offerValentines() {
     PackUtil::isValentines = true;
 }
 
+NamedWindow dailyChallenge(const char* name, int stage) {
+    return {name, [=] {
+                DailyChallengeUtil::currentLevel = stage;
+                return make<DailyChallengeView>();
+            }};
+}
+Ref<Owner> secondDailyOffer() {
+    DailyChallengeUtil::currentLevel = 2;
+    return make<DailyChallengeContinueView>(playedLevel(7, 0), 500, CallbackWith<bool>{});
+}
+
+// The words of the day, of which the first and the last have been found.
+void setDayWords(bool isReceived) {
+    auto& day = WordDayController::getInstance();
+    day.setData(Value::Object{{"words", Value::List{"MOON", "SNOW", "WARM"}}, {"received", isReceived}});
+    day.model->wordsComplete = {"MOON", "WARM"};
+}
+NamedWindow wordOfTheDay(const char* name, bool isReceived) {
+    return {name, [=] {
+                setDayWords(isReceived);
+                return make<WordDayView>();
+            }};
+}
+Ref<Owner> lostDayWords() {
+    setDayWords(false);
+    Movies::load(Resource::CHALLENGE, Resource::CHALLENGE, {});
+    Steps::advance(0.1);
+    const auto level = playedLevel(7, 0);
+    LevelMode::enter(LevelMode::words);
+    const auto result = make<MobileLevelResultView>(level);
+    LevelMode::enter(LevelMode::map);
+    return result;
+}
+
 }
 
 const std::vector<NamedWindow>& allWindows() {
@@ -118,6 +163,17 @@ const std::vector<NamedWindow>& allWindows() {
         result("lost-owl", 10, 0),
         offer("continue", 7, false),
         offer("continue-bomb", 7, true),
+        dailyChallenge("daily-challenge", 2),
+        dailyChallenge("daily-challenge-won", DailyChallengeUtil::FINISHED),
+        {"daily-challenge-continue", secondDailyOffer},
+        {"word-challenge", [] { return make<VirividChallengeView>(); }},
+        {"word-challenge-lost", lostDayWords},
+        wordOfTheDay("word-of-the-day", false),
+        wordOfTheDay("word-of-the-day-received", true),
+        {"endless",
+         [] {
+             return make<VirividChallengeDetailView>(VirividChallengeModel{"chars", 12, 15, 128450});
+         }},
         {"last-level", [] { return make<LevelChapterCompleteView>(); }},
         {"play-with-friends", [] { return make<FacebookConnectView>(); }},
         {"inbox-one", [] { return Friends::openInbox(1); }},

@@ -1,11 +1,13 @@
 #include "harness/Worth.h"
 
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/rules/LevelInstancePieces.h"
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceScoreUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
+#include "meta/mode/word/WordDayController.h"
 
 using Type = LevelGoalType;
 
@@ -69,7 +71,15 @@ void Worth::addGoal(const LevelGoalModel& goal) {
     for (size_t i = 0; i < places.size(); i++) places[i].worth += gains[i] / left;
 }
 
+bool Worth::isDayWord(WordSearch::Way word) {
+    const auto& day = WordDayController::getInstance().model;
+    if (!day || !LevelMode::dealsDayLetters()) return false;
+    const auto letters = WordSearch::spell(word);
+    return day->hasWord(letters) && !day->hasWordComplete(letters);
+}
+
 double Worth::of(WordSearch::Way word) const {
+    if (isDayWord(word)) return 10;
     std::array<int, 81> layers{};
     for (size_t i = 0; i < places.size(); i++) layers[i] = places[i].layers;
     double sum = int(word.size()) >= std::max(pieces.level->wordSize, 3) ? wordWorth : 0;

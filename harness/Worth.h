@@ -10,6 +10,8 @@ public:
 
     // Of a word, with what its coloured tiles blast and the boxes beside it.
     double of(WordSearch::Way word) const;
+    // One of the words of the day that is still to be found, in their challenge.
+    static bool isDayWord(WordSearch::Way word);
 
 private:
     struct Place {

@@ -7,6 +7,8 @@
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
 #include "meta/mode/SideModes.h"
+#include "meta/mode/daily/DailyChallengeButton.h"
+#include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/store/pack/MobileStoreStarterPackButton.h"
 #include "meta/store/pack/PackOffer.h"
 #include "meta/ui/ButtonUtil.h"
@@ -29,6 +31,7 @@ void MobileMapScreen::show(Container&) {
     land->onTouch.add({camera, &MobileMapCamera::onTouch});
     isMoving = false;
     SideModes::onMapShown();
+    if (DailyChallengeController::getInstance().updateStage()) dailyChallenge = make<DailyChallengeButton>(*content);
     transitionInComplete();
     enable();
     createCrossPromotion();
@@ -51,6 +54,7 @@ void MobileMapScreen::createCrossPromotion() {
 void MobileMapScreen::destroy() {
     if (!content) return;
     if (starterPack) std::exchange(starterPack, nullptr)->destroy();
+    if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
     std::exchange(camera, nullptr)->destroy();
     std::exchange(sprite, nullptr)->destroy();
     std::exchange(content, nullptr)->destroy();
@@ -79,6 +83,7 @@ void MobileMapScreen::setCovered(bool byWindow) {
 
 void MobileMapScreen::lock() {
     isEnable = false;
+    if (dailyChallenge) dailyChallenge->hide();
     GpuGlobal::CONTAINER->touchable = false;
     if (starterPack) starterPack->hide();
     const auto& bar = UserInterfaceController::getInstance().view;
@@ -90,6 +95,7 @@ void MobileMapScreen::lock() {
 
 void MobileMapScreen::unlock() {
     isEnable = true;
+    if (dailyChallenge) dailyChallenge->show();
     GpuGlobal::CONTAINER->touchable = true;
     if (starterPack) starterPack->show();
     const auto& bar = UserInterfaceController::getInstance().view;

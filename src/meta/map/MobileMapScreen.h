@@ -3,6 +3,7 @@
 #include "meta/map/MobileMapCamera.h"
 
 class StoreStarterPackButton;
+class DailyChallengeButton;
 
 // The map: land that the player moves with a finger, and buttons around it.
 class MobileMapScreen : public AbstractScreen {
@@ -18,7 +19,8 @@ public:
     // Popup's lock, beside it: nothing takes touches while either holds.
     static void setCovered(bool byWindow);
 
-    Ref<Container> sprite;  // the layer with the sections; none while it isn't shown
+    Ref<Container> content;  // the land, and the buttons that stand still above it
+    Ref<Container> sprite;   // the layer with the sections; none while it isn't shown
 
     static inline Ref<StoreStarterPackButton> starterPack;  // while a pack is on offer
 
@@ -32,6 +34,6 @@ private:
     void createCrossPromotion();
 
     static inline bool isDisabled = false, isCovered = false;
-    Ref<Container> content;
+    static inline Ref<DailyChallengeButton> dailyChallenge;
     Ref<MobileMapCamera> camera;
 };

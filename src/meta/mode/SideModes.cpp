@@ -11,6 +11,8 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
+#include "meta/mode/daily/DailyChallengeController.h"
+#include "meta/mode/daily/DailyChallengeView.h"
 #include "meta/mode/endless/VirividChallengeController.h"
 #include "meta/mode/word/VirividChallengeUtil.h"
 #include "runtime/core/Text.h"
@@ -20,6 +22,8 @@ namespace {
 constexpr int FIRST_SEASON_NUMBER = 801;
 
 LevelController& levels() { return LevelController::getInstance(); }
+DailyChallengeController& dailyChallenge() { return DailyChallengeController::getInstance(); }
+VirividChallengeController& endlessChallenge() { return VirividChallengeController::getInstance(); }
 
 void showMap() {
     SoundController::getInstance().stopMusic();
@@ -29,13 +33,24 @@ void showMap() {
 
 }
 
-bool SideModes::showLobby() { return false; }
+bool SideModes::showLobby() {
+    switch (LevelMode::current()) {
+        case LevelMode::daily: dailyChallenge().loadAndShow(); return true;
+        case LevelMode::endless: delayedCall(0.4, {&endlessChallenge(), &VirividChallengeController::showDetail}); return true;
+        default: return false;
+    }
+}
+
+void SideModes::closeLobby() {
+    if (const auto window = dailyChallenge().view) window->destroy();
+    endlessChallenge().hideDetail();
+}
 
 std::string SideModes::getBackgroundMovie(const LevelModel* level) {
     switch (LevelMode::current()) {
         case LevelMode::words:
         case LevelMode::versus:
-        case LevelMode::endless: return Text::join(Resource::GAME, "endless_01");
+        case LevelMode::endless: return std::string(BACKGROUND_MOVIE);
         case LevelMode::season: return Text::join(Resource::GAME, "Valentine", level && level->number >= FIRST_SEASON_NUMBER + 10 ? 2 : 1);
         default: return "";
     }
@@ -47,11 +62,9 @@ void SideModes::onWordPlayed(const std::string& word) {
 
 void SideModes::onLevelWon(const LevelModel& level) {
     switch (LevelMode::current()) {
-        case LevelMode::daily:
-            DailyChallengeUtil::sendDailyChallengeAnalyticsData("CHALLENGE_WIN");
-            DailyChallengeUtil::saveLevelToCookie(DailyChallengeUtil::currentLevel + 1);
-            break;
-        case LevelMode::endless: VirividChallengeController::getInstance().onLevelWon(level); break;
+        case LevelMode::daily: dailyChallenge().winStage(); break;
+        case LevelMode::words: VirividChallengeUtil::oweReward(); break;
+        case LevelMode::endless: endlessChallenge().onLevelWon(level); break;
         default: break;
     }
 }
@@ -71,13 +84,23 @@ bool SideModes::askAgain() {
 }
 
 bool SideModes::leaveLostLevel() {
-    if (!LevelMode::is(LevelMode::versus)) return false;
-    levels().destroy();
-    delayedCall(1, {&levels(), showMap});
-    return true;
+    switch (LevelMode::current()) {
+        case LevelMode::daily: dailyChallenge().giveUpStage(); return true;
+        case LevelMode::versus:
+            levels().destroy();
+            delayedCall(1, {&levels(), showMap});
+            return true;
+        default: return false;
+    }
 }
 
-void SideModes::showOwnResult(const LevelModel&) { showMap(); }
+void SideModes::showOwnResult(const LevelModel& level) {
+    switch (LevelMode::current()) {
+        case LevelMode::daily: return dailyChallenge().loadAndShow();
+        case LevelMode::endless: return endlessChallenge().showResult(level);
+        default: return showMap();
+    }
+}
 
 std::string SideModes::getResultTitle(const LevelModel& level) {
     if (LevelMode::is(LevelMode::words)) return LanguageData::localize(LanguageKey::WORD_OF_THE_DAY);
@@ -85,7 +108,10 @@ std::string SideModes::getResultTitle(const LevelModel& level) {
     return Text::join(LanguageData::localize(LanguageKey::STAGE), " ", name);
 }
 
-void SideModes::leaveResult(const Callback& toMap) { toMap(); }
+void SideModes::leaveResult(const Callback& toMap) {
+    if (LevelMode::is(LevelMode::words)) delayedCall(1, {&levels(), VirividChallengeUtil::payReward});
+    toMap();
+}
 
 void SideModes::onMapShown() {
     levels().model.dropSideLevels();
@@ -102,7 +128,7 @@ std::string SideModes::getPurchaseContext() {
         case LevelMode::versus: return "versus_challenge_";
         case LevelMode::words: return VirividChallengeUtil::getPurchaseContext();
         case LevelMode::endless: {
-            const auto& run = VirividChallengeController::getInstance().getRun();
+            const auto& run = endlessChallenge().getRun();
             return Text::join("_endless_", run.goalType, "_", run.currentLevel);
         }
         default: return "";

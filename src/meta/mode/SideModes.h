@@ -11,6 +11,8 @@ namespace SideModes {
 
 // The game's screen has opened. True when the mode shows a window of its own first, which starts the levels.
 bool showLobby();
+void closeLobby();                                                // the screen goes, whoever has asked for that
+constexpr std::string_view BACKGROUND_MOVIE = "game_endless_01";  // of the modes that have none of their own
 // The movie whose clip "background" stands behind the board, once it is loaded; empty for a picture of the map.
 std::string getBackgroundMovie(const LevelModel* level);
 

@@ -106,8 +106,7 @@ size_t countObjects(const DisplayObject& object) {
 }
 
 TEST_F(BoardPictures, GiveEveryBombOfTheSeasonTheSameLetters) {
-    const Play play("m|n5 n5|A");
-    play.at(1, 0)->turnToSpecial(PieceModel::Color::blue);
+    const Play play("m|n5 s1|n5");
     Steps::advance(2);
     EXPECT_FALSE(of(play.at(0, 0)).has("PieceBombFont"));
     LevelMode::enter(LevelMode::season);

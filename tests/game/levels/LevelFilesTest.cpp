@@ -13,6 +13,7 @@
 TEST(LevelFiles, AllCanBePlayed) {
     int count = 0;
     for (const auto& entry : std::filesystem::directory_iterator("assets/json/levels")) {
+        if (!std::isdigit(entry.path().stem().string().substr(6)[0])) continue;  // of a side mode
         EXPECT_NO_THROW(Checker::checkFile(entry.path())) << entry.path();
         count++;
     }

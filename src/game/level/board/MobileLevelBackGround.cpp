@@ -9,6 +9,7 @@
 #include "meta/map/AssetController.h"
 #include "meta/map/section/SectionManager.h"
 #include "meta/mode/SideModes.h"
+#include "meta/mode/daily/DailyChallengeController.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
@@ -19,7 +20,7 @@ namespace {
 Ref<Image> image;
 
 Ref<Texture> getPicture(int section) {
-    if (LevelMode::is(LevelMode::daily)) return AssetManager::readTexture(Files::package / "assets/daily_challenge.png");
+    if (LevelMode::is(LevelMode::daily)) return AssetController::getInstance().assets.getTexture(DailyChallengeController::BACKGROUND);
     const auto movie = SideModes::getBackgroundMovie(LevelController::getInstance().model.getCurrentLevelModel().get());
     if (const auto clip = ResourceManager::getInstance().getDisplayObjectFromResource(movie, "background"))
         return TextureUtil::getTextureWithScale(*clip, 1);

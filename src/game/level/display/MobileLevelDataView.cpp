@@ -11,7 +11,12 @@
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
+#include "meta/mode/word/VirividChallengeUtil.h"
+#include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
 
 // What a good word brings comes in the busiest frames, so it is drawn while the goal's banner stands.
 static void drawAhead() {
@@ -45,15 +50,18 @@ void MobileLevelDataView::build() {
     sprite->x = -overhang;
     if (Texture::wanted) delayedCall(2.2, {this, drawAhead});
 
+    const bool hasDayWords = LevelMode::is(LevelMode::words);
     const auto& disc = *challenge->image;
-    LevelDataArt::place(*challenge->image, energyGoal ? 80 * scale : (width - disc.width()) / 2, 0);
+    LevelDataArt::place(*challenge->image, hasDayWords ? overhang + 4 * scale : energyGoal ? 80 * scale : (width - disc.width()) / 2, 0);
     sprite->addChild(challenge->image);
 
     stars = make<MobileLevelDataStarsView>(energyGoal > 0);
     const double right = disc.x + disc.width();
     LevelDataArt::place(*stars->sprite, (right + width - overhang - stars->width()) / 2, 3 * scale);
-    sprite->addChild(stars->sprite);
-    if (energyGoal) {
+    if (!hasDayWords) sprite->addChild(stars->sprite);
+    if (hasDayWords) {
+        addDayWords((right + width - overhang) / 2);
+    } else if (energyGoal) {
         energy = make<MobileLevelDataBossView>(energyGoal, level->isBigBoss());
         LevelDataArt::place(*energy->sprite, StageUtil::STAGE_WIDTH >> 1, 7 * scale);
         sprite->addChild(energy->sprite);
@@ -74,6 +82,24 @@ void MobileLevelDataView::addGoals(double middle) {
         LevelDataArt::place(*view->sprite, middle + (double(goals.size()) - (count + 1) / 2) * (width + gap), 0);
         sprite->addChild(view->sprite);
     }
+}
+
+void MobileLevelDataView::addDayWords(double middle) {
+    const double scale = LevelMaker::UI_SCALE_PCT;
+    dailyChallenge = ClipLibrary::app().create("mcLevelContainerDallyChallenge");
+    for (int id = 0; id < 3; id++) dailyChallenge->text(Text::join("$word_0", id + 1)).setText(VirividChallengeUtil::getWordFromID(id));
+    dailyChallenge->setScale(scale);
+    LevelDataArt::place(*dailyChallenge, middle - dailyChallenge->width() / 2, 2 * scale);
+    sprite->addChild(dailyChallenge);
+    addScore(*dailyChallenge, 0, dailyChallenge->width(), 16);
+}
+
+void MobileLevelDataView::lightWord(int id) {
+    if (!dailyChallenge) return;
+    auto& mark = dailyChallenge->child(Text::join("$item_0", id + 1));
+    mark.visible = true;
+    mark.alpha = 0;
+    tween(refTo(&mark), 1).to(Prop::alpha, 1).ease(Ease::quintOut);
 }
 
 void MobileLevelDataView::addScore(const DisplayObject& part, double x, double width, double size) {
@@ -97,7 +123,7 @@ void MobileLevelDataView::refreshPoints(int points) {
 double MobileLevelDataView::getStarsScaleByPoints(int points) const {
     if (energyGoal) return double(points) / energyGoal;
     const auto& needed = level->vStarPoints;
-    if (needed.empty()) return 0;  // a generated level has no stars
+    if (needed.empty() || dailyChallenge) return 0;  // there are no stars to be seen
     if (points <= needed[0]) return 0.5 * points / needed[0];
     if (points <= needed[1]) return 0.5 + 0.2 * points / needed[1];
     if (points <= needed[2]) return 0.7 + 0.2 * points / needed[2];

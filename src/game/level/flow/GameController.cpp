@@ -21,6 +21,7 @@ void GameController::init(Container&, AbstractScreen&) {
 
 // Who leaves in the middle of a level leaves nothing behind.
 void GameController::hide() {
+    SideModes::closeLobby();
     LevelController::getInstance().destroy();
     LevelResultController::getInstance().destroyResult();
     MobileLevelBackGround::destroy();

@@ -60,8 +60,11 @@ constexpr int EXTRA_MOVES = 3, EXTRA_SECONDS = 20;  // for going on after a loss
 // How many losses of a level ended far from its first goal.
 std::string lossesKey(const std::string& level) { return "ffufactor80_level" + level; }
 
-// From the cache, after the first time. None when it is broken: the loader has told where.
-std::optional<Value> readFile(const std::string& id) {
+}
+
+// The start.
+
+Value LevelController::readFile(const std::string& id) {
     try {
         return JSONManager::load(LevelUtil::getLevelFile(id), "level_" + NumberUtil::getTextByNumber(Value(id).toInt(), 100));
     } catch (const Json::ReadError&) {
@@ -69,17 +72,13 @@ std::optional<Value> readFile(const std::string& id) {
     }
 }
 
-}
-
-// The start.
-
 Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
     LevelMode::enter(LevelMode::map);
     model.dropSideLevels();
     const auto file = readFile(id);
-    if (!file) return nullptr;
-    model.addDetails(id, *file);
+    if (file.isNull()) return nullptr;
+    model.addDetails(id, file);
     const auto level = model.getLevelModelByID(id);
     if (!level || level->vGoals.empty()) return nullptr;
     PlayerUtil::level = id;

@@ -33,6 +33,8 @@ public:
     // The player's results, [{level_id, stars, friends_unlocked}].
     void setUserInitData(const Value& results);
 
+    // A map level's file; from the cache, after the first time. Nothing when it is broken: the loader has told where.
+    static Value readFile(const std::string& id);
     // Makes a level the current one, as its file has it. None when it can't be played.
     Ref<LevelModel> loadLevel(const std::string& id);
     // Does that, and opens its window over the map as soon as no popup is in the way. While one is open, nothing happens.

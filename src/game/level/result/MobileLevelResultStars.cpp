@@ -3,6 +3,7 @@
 #include <array>
 #include <numbers>
 
+#include "base/config/LevelMode.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/display/LevelDataGold.h"
@@ -37,7 +38,7 @@ Ref<Image> makePicture(const char* name, const Slot& slot, double scale) {
 }
 
 MobileLevelResultStars::MobileLevelResultStars(const Ref<Container>& window, const LevelModel& level, double scale)
-    : scale(scale), amount(level.stars), initialStars(level.initialStars) {
+    : scale(scale), amount(level.stars), initialStars(LevelMode::countsOnMap() ? level.initialStars : amount) {
     sprite->x = sprite->y = 10 * scale;
     sprite->touchable = false;
     window->addChild(sprite);

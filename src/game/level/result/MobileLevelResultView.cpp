@@ -29,6 +29,7 @@
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/AssetController.h"
 #include "meta/mode/SideModes.h"
+#include "meta/mode/word/VirividChallengeUtil.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -190,11 +191,22 @@ void MobileLevelResultView::set(Prop, double value) {
 
 // Lost.
 
-void MobileLevelResultView::addLose() {
+Ref<Clip> MobileLevelResultView::createLosePanel() {
+    if (LevelMode::is(LevelMode::words)) {
+        if (const auto words = VirividChallengeUtil::createLosePanel()) return words;
+    }
     const auto clip = ClipLibrary::app().create(isBoss ? "mcResultLostOwl" : "mcResultLost");
-    if (isBoss) clip->goToAndStop(isBigBoss ? 1 : 2);
+    if (isBoss) {
+        clip->goToAndStop(isBigBoss ? 1 : 2);
+    } else {
+        setMissingGoals(*clip);
+    }
+    return clip;
+}
+
+void MobileLevelResultView::addLose() {
+    const auto clip = createLosePanel();
     clip->text("$booster").setText(LanguageData::localize(LanguageKey::BOOSTER_HELP));
-    if (!isBoss) setMissingGoals(*clip);
     auto& character = clip->clip(isBoss ? "$owl" : "$ruzu");
     character.visible = false;
     const auto playCharacter = [&] {

@@ -32,6 +32,7 @@ private:
     void addShine();  // behind it
     void celebrate();
     void countUp();
+    Ref<Clip> createLosePanel();
     void addLose();
     void setMissingGoals(Clip& clip);
 

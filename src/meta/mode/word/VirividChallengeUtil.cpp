@@ -2,11 +2,22 @@
 
 #include "base/config/LevelGlobal.h"
 #include "base/language/LanguageData.h"
+#include "base/player/Ledger.h"
+#include "engine/resource/Resource.h"
+#include "engine/resource/ResourceManager.h"
 #include "engine/util/CharUtil.h"
+#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/flow/LevelController.h"
+#include "meta/mode/word/VirividChallengeView.h"
 #include "meta/mode/word/WordDayController.h"
 #include "runtime/core/Random.h"
+#include "runtime/core/Text.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
 
 namespace {
+
+constexpr std::string_view REWARD_ID = "word_of_the_day";
 
 const Ref<WordDayModel>& day() { return WordDayController::getInstance().model; }
 
@@ -25,7 +36,10 @@ std::string VirividChallengeUtil::getLetters(int amount) {
     return letters;
 }
 
-void VirividChallengeUtil::isValidWord(const std::string& word) { WordDayController::getInstance().checkWord(word); }
+void VirividChallengeUtil::isValidWord(const std::string& word) {
+    if (!WordDayController::getInstance().checkWord(word)) return;
+    if (const auto& strip = LevelController::getInstance().data) strip->lightWord(day()->getIndex(word) - 1);
+}
 
 bool VirividChallengeUtil::isWordIDComplete(int id) { return day() && day()->hasWordComplete(getWordFromID(id)); }
 
@@ -37,6 +51,21 @@ void VirividChallengeUtil::resetProgress() {
     WordDayController::getInstance().reset();
     LevelGlobal::isDailyChallengeComplete = false;
 }
+
+Ref<Clip> VirividChallengeUtil::createLosePanel() {
+    const auto panel = ResourceManager::getInstance().getDisplayObjectFromResource(Resource::CHALLENGE, "mcResultDailyChallengeLost");
+    for (int id = 0; panel && id < 3; id++) {
+        auto& row = panel->clip(Text::join("$goal", id + 1));
+        row.goToAndStop(isWordIDComplete(id) ? 2 : 1);
+        row.text("$goal_value").setText(getWordFromID(id));
+    }
+    resetProgress();
+    return panel;
+}
+
+void VirividChallengeUtil::oweReward() { Ledger::owe(REWARD_ID, {.gold = VirividChallengeView::REWARD}); }
+
+void VirividChallengeUtil::payReward() { Ledger::pay(REWARD_ID); }
 
 std::string VirividChallengeUtil::getPurchaseContext() {
     return "daily_challenge_ " + getWordFromID(0) + "_" + getWordFromID(1) + "_" + getWordFromID(2);

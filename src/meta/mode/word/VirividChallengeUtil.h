@@ -1,6 +1,10 @@
 #pragma once
 #include <string>
 
+#include "runtime/core/Owner.h"
+
+class Clip;
+
 // What board and result ask of the challenge of the day's words. Words count from 0, in the server's order.
 namespace VirividChallengeUtil {
 
@@ -14,6 +18,12 @@ void isValidWord(const std::string& word);
 bool isWordIDComplete(int id);
 std::string getWordFromID(int id);
 void resetProgress();
+// For the result of a loss: the words, and which were found. The next attempt begins with none. Nothing without the challenge's movie.
+Ref<Clip> createLosePanel();
+
+// The gold of a won attempt is written down at once, and paid when the player has left the result.
+void oweReward();
+void payReward();
 
 std::string getPurchaseContext();
 

@@ -6,6 +6,7 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
+#include "meta/mode/word/WordDayView.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
 
@@ -50,4 +51,15 @@ void WordDayController::onSaveDayWordComplete(const Value& reply) {
 
 void WordDayController::reset() {
     if (model) model->wordsComplete.clear();
+}
+
+void WordDayController::createView() {
+    if (view) return;
+    showed = true;
+    view = std::make_shared<WordDayView>();
+    view->build();
+}
+
+void WordDayController::destroyView() {
+    if (const auto open = std::exchange(view, nullptr)) open->destroy();
 }

@@ -2,12 +2,17 @@
 #include "meta/mode/word/WordDayModel.h"
 #include "runtime/core/Owner.h"
 
+class WordDayView;
+
 // Has the words of the day, and keeps count of those that the player finds in their challenge.
 class WordDayController : public Owner {
 public:
     static WordDayController& getInstance() { return single<WordDayController>(); }
 
     Ref<WordDayModel> model;  // none before the server has told the words
+    Ref<WordDayView> view;    // while it is open
+    bool showed = false;      // it has been, in this run
+    bool isCreated = false;
 
     void init(bool loadData = true);  // asks the server for them
     void setData(const Value& record);
@@ -15,6 +20,9 @@ public:
     // Whether it is one of them. In their challenge it counts as found.
     bool checkWord(const std::string& word);
     void reset();  // none is found
+
+    void createView();
+    void destroyView();
 
 private:
     void onGetDayWordComplete(const Value& reply);

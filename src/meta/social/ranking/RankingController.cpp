@@ -35,7 +35,7 @@ void RankingController::showFriendsPermissionButton() {
 
 void RankingController::onLoadComplete(const Value& reply) {
     const auto ranking = reply["ranking"];
-    if (ranking["match"]["level_id"]["$in"].at(0).toText() != levelID) return;
+    if (ranking["match"]["level_id"]["$in"].at(0).toInt(-1) != Value(levelID).toInt()) return;
     createView(&model.addRanking(levelID, ranking));
 }
 

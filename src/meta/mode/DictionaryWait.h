@@ -1,0 +1,9 @@
+#pragma once
+#include "runtime/core/Callback.h"
+
+namespace DictionaryWait {
+
+// Calls back when a level can be dealt, as a rule at once. Until then "Loading..." covers the screen.
+void then(const Callback& start);
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "runtime/display/Button.h"
+#include "runtime/display/TextField.h"
+
+// The way from the map to the daily challenge, at the right edge: the weekday's virivid and the time until midnight. Then it goes.
+class DailyChallengeButton : public Owner {
+public:
+    explicit DailyChallengeButton(Container& parent);
+    void build();
+    void show() { container->visible = true; }
+    void hide() { container->visible = false; }
+    void destroy();
+
+    Ref<TextField> countdown;
+
+private:
+    void draw();
+    void tick();
+    void onClick();
+
+    const double scale;
+    const int day;  // of the month, that it is for
+    const Ref<Container> container = make<Container>();
+    Ref<Button> button;
+};
