@@ -111,7 +111,6 @@ inline constexpr std::string_view LOADING = "loading";
 inline constexpr std::string_view LOADING_WORDS_ = "loading_words_";
 inline constexpr std::string_view FAILED_TO_CONNECT_RMW = "failed_to_connect_rmw";
 inline constexpr std::string_view CHECK_CONNECTION_RMW = "check_connection_rmw";
-inline constexpr std::string_view SIGN_IN_UNAVAILABLE = "sign_in_unavailable";
 inline constexpr std::string_view UPDATE_APP_TITLE = "update_app_title";
 inline constexpr std::string_view UPDATE_APP_DESC = "update_app_desc";
 inline constexpr std::string_view UPDATE_NOW = "update_now";
