@@ -59,7 +59,7 @@ public:
 int main(int count, char** words) try {
     if (!Settings::read(count, words)) return 0;
     const auto run = make<OnlyRun>(Files::storage);
-    if (!Settings::link.empty()) run->passOn(Settings::link);
+    if (!Settings::link.empty() && !run->passOn(Settings::link)) throw std::runtime_error("The link could not be passed to the game.");
     if (!run->isAlone()) {
         std::cerr << "Runemeadow is running already.\n";
         return Settings::link.empty();

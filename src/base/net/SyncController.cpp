@@ -14,6 +14,8 @@ namespace {
 
 constexpr auto NEW_ROWS = "runemeadow_sync_new_rows";  // in the key-value store, on their way to the table
 
+constexpr double DISK_RETRY = 5000;  // milliseconds
+
 SharedObjectPersist& persist() { return SharedObjectPersist::getInstance(); }
 
 // Its row is still there when it gives up.
@@ -35,18 +37,32 @@ bool tryTo(const std::function<void()>& write) {
 
 }
 
-void SyncController::init(DatabaseManager& database) {
+void SyncController::init(DatabaseManager& records) {
+    database = &records;
+    data = nullptr;
     entries.clear();
-    tryTo([&] {
-        data = std::make_unique<SyncData>(database);
-        for (auto& row : data->retrieve()) entries.push_back({std::move(row), true});
-    });
+    readTable();
     for (const auto saved = persist().getData(NEW_ROWS); const auto& columns : saved.list()) {
         auto row = SyncData::Row::fromValue(columns);
         if (find(row.key) == entries.end()) entries.push_back({std::move(row)});
     }
     DeviceNetController::getInstance().onReconnect.add({this, &SyncController::flushData});
     flushData();
+}
+
+// Its rows are older than all others. False while the disk refuses.
+bool SyncController::readTable() {
+    if (data || !database) return data != nullptr;
+    return tryTo([&] {
+        auto table = std::make_unique<SyncData>(*database);
+        std::list<Entry> older;
+        for (auto& row : table->retrieve()) {
+            if (const auto twin = find(row.key); twin != entries.end()) entries.erase(twin);
+            older.push_back({std::move(row), true});
+        }
+        entries.splice(entries.begin(), older);
+        data = std::move(table);
+    });
 }
 
 void SyncController::open(const std::string& account, const Value& accessToken) {
@@ -103,11 +119,15 @@ void SyncController::goOnWhenSaved() {
 // new row in both places: its key keeps it one.
 void SyncController::onSaved() {
     isWaitingForDisk = false;
+    const bool isRead = readTable();
     std::vector<SyncData::Row> added;
     for (const auto& entry : entries) {
         if (!entry.isInTable) added.push_back(entry.row);
     }
-    if (!data || !tryTo([&] { data->update(added, answered); })) return;
+    if (!isRead || !tryTo([&] { data->update(added, answered); })) {
+        if (database && !nextTry.isWaiting()) nextTry = timeout(DISK_RETRY, {this, &SyncController::goOnWhenSaved});
+        return;
+    }
     answered.clear();
     for (auto& entry : entries) entry.isInTable = true;
     if (!persist().getData(NEW_ROWS).isNull()) persist().removeData(NEW_ROWS);
@@ -194,5 +214,6 @@ void SyncController::remove(std::list<Entry>::iterator entry) {
 }
 
 bool SyncController::hasChanges(std::string_view account) const {
+    if (database && !data) return true;  // nobody knows
     return std::ranges::any_of(entries, [&](const Entry& entry) { return entry.row.isChange && entry.row.account == account; });
 }

@@ -5,6 +5,7 @@
 #include "base/net/RequestError.h"
 #include "base/net/SyncData.h"
 #include "runtime/core/CallList.h"
+#include "runtime/time/Calls.h"
 
 // Keeps remoting calls until the server has answered them, and sends them oldest first. Each has a key that goes with every attempt, so
 // that the server counts it once.
@@ -68,6 +69,7 @@ private:
         bool isWanted = false;  // a replay was asked for that has not begun
     };
 
+    bool readTable();
     Entry& add(const Call& call, const std::string& key);
     void goOnWhenSaved();
     void onSaved();
@@ -79,7 +81,9 @@ private:
     std::list<Entry>::iterator find(const std::string& key);
     void remove(std::list<Entry>::iterator entry);
 
-    std::unique_ptr<SyncData> data;
+    DatabaseManager* database = nullptr;
+    std::unique_ptr<SyncData> data;  // none until its table has been read
+    TimedCall nextTry;
     std::list<Entry> entries;           // all rows, oldest first
     std::vector<std::string> answered;  // keys that are still in the table
     bool isWaitingForDisk = false;

@@ -10,6 +10,7 @@
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
 #include "base/player/HeartUtil.h"
+#include "base/player/PersonName.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "engine/time/TimeSpan.h"
@@ -35,7 +36,7 @@ int rechargeTime() {
 void UserDataModel::deserialize(const Value& record) {
     id = record["id"].toText("0");
     facebookId = record["facebook_id"].toText("0");
-    name = record["name"].toText();
+    name = readPersonName(record["name"]);
     email = record["email"].toText();
     gender = record["gender"].toText();
     locale = Text::part(record["locale"].toText("pt_br"), 0, record["locale"].isNull() ? std::string::npos : 2);

@@ -1,6 +1,7 @@
 #include "engine/storage/DatabaseManager.h"
 
 #include "engine/storage/SharedObjectPersist.h"
+#include "runtime/core/Log.h"
 #include "runtime/storage/Files.h"
 
 namespace {
@@ -26,18 +27,35 @@ std::filesystem::path soundFile() {
     } catch (const Database::Error& error) {
         if (!error.isDamaged) throw;
     }
-    Files::setAside(file);
+    try {
+        Files::setAside(file);
+    } catch (const std::filesystem::filesystem_error& error) {
+        throw Database::Error(error.what(), true);
+    }
     return file;
 }
 
 }
 
-DatabaseManager::DatabaseManager() : Database(soundFile()) {
-    run("PRAGMA auto_vacuum = FULL");
-    run("PRAGMA journal_mode = WAL");  // a write takes 3 ms in place of 15
+DatabaseManager::DatabaseManager() {
+    try {
+        open();
+    } catch (const Database::Error& error) {
+        trace(error.what());
+    }
+}
+
+Database& DatabaseManager::open() {
+    if (connection) return *connection;
+    Database opened(soundFile());
+    opened.run("PRAGMA auto_vacuum = FULL");
+    opened.run("PRAGMA journal_mode = WAL");  // a write takes 3 ms in place of 15
     // The key-value store may still be closed, or know tables of a file that is gone: so the tables are always asked for.
-    executeTransaction(TABLES);
+    opened.transaction([&] {
+        for (const auto& table : TABLES) opened.run(table);
+    });
     SharedObjectPersist::getInstance().setData(TABLES_KNOWN, true);
+    return connection.emplace(std::move(opened));
 }
 
 void DatabaseManager::executeTransaction(const std::vector<std::string>& statements) {

@@ -43,8 +43,6 @@ void SharedObjectPersist::whenSaved(const Callback& callback) {
     timeout(0, callback);
 }
 
-void SharedObjectPersist::flushData(bool retry) {
-    if (!store) return;
-    const auto tryAgain = [this] { delayedCall(0.1, {this, [this] { flushData(false); }}); };
-    store->save(retry ? Callback(this, tryAgain) : Callback());
+void SharedObjectPersist::flushData() {
+    if (store) store->save();
 }

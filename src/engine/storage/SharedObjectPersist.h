@@ -15,8 +15,8 @@ public:
     void setData(std::string_view key, Value value, bool autoFlush = true);
     void removeData(std::string_view key);
 
-    // Writes everything before the next picture is shown. With `retry`, a write that fails is tried once more a little later.
-    void flushData(bool retry = true);
+    // Writes everything before the next picture is shown. A write that fails is tried again until it holds.
+    void flushData();
     // Calls back when all that has been flushed is on the disk, at the end of this step at the earliest.
     void whenSaved(const Callback& callback);
 

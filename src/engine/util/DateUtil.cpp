@@ -19,7 +19,7 @@ int DateUtil::getDaysToDate(std::optional<Date> newer, std::optional<Date> older
 Date DateUtil::isoDateToDate(std::optional<std::string_view> text) {
     if (!text) return Steps::date();
     int year = 1970, month = 1, day = 1;
-    std::sscanf(std::string(*text).c_str(), "%d-%d-%d", &year, &month, &day);
+    std::sscanf(std::string(*text).c_str(), "%5d-%3d-%3d", &year, &month, &day);
     return LocalTime{year, month - 1, day}.date();
 }
 

@@ -47,8 +47,9 @@ void MobileWordsController::connect(const std::string& wanted) {
     const bool isCopied = std::filesystem::exists(Files::storage / file) &&
                           SharedObjectPersist::getInstance().getData(versionKey()) == Value(DATABASE_VERSION);
     const auto open = [&](bool isCopied) {
-        if (!isCopied) copy(file);
-        connection = std::make_shared<Database>(Files::storage / file);
+        // Where there is no room for a copy, the file is read where it ships.
+        const auto folder = isCopied || copy(file) ? Files::storage : Files::package;
+        connection = std::make_shared<Database>(folder / file);
         createIndex();
         // Nobody writes here: locked once, and not for each look-up, a word takes 2 µs and not 20.
         connection->run("PRAGMA locking_mode = EXCLUSIVE");
@@ -65,12 +66,15 @@ void MobileWordsController::connect(const std::string& wanted) {
     }
 }
 
-void MobileWordsController::copy(const std::filesystem::path& file) {
+bool MobileWordsController::copy(const std::filesystem::path& file) {
     const auto content = Files::read(Files::package / file);
-    // An older copy may still be there, and will do.
-    if (!content || !Files::write(Files::storage / file, *content)) return trace("[DATABASE] can't copy ", file.string());
+    if (!content || !Files::write(Files::storage / file, *content)) {
+        trace("[DATABASE] can't copy ", file.string());
+        return false;
+    }
     SharedObjectPersist::getInstance().setData(versionKey(), DATABASE_VERSION);
     trace("[DATABASE] database file copied");
+    return true;
 }
 
 // The dictionaries ship with their indexes, so that there is nothing to write; two games can then use the same copy.

@@ -24,7 +24,7 @@ public:
 
 private:
     void connect(const std::string& language);
-    void copy(const std::filesystem::path& file);
+    bool copy(const std::filesystem::path& file);
     void createIndex();
     void fail(const Database::Error& error);
     void onLanguageChange();

@@ -4,6 +4,7 @@
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
+#include "base/player/PersonName.h"
 #include "base/player/UserDataController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreItemView.h"
@@ -32,7 +33,7 @@ void StoreView::showFriendsOrder(const Value& data) {
     const auto& friends = data["friends"].list();
     auto& line = content->text("$friends");
     if (friends.size() == 1) {
-        line.setMarkup(Text::escape(friends[0]["name"].toText()) + LanguageData::localize(LanguageKey::FRIEND_ALREADY_BOUGHT));
+        line.setMarkup(Text::escape(readPersonName(friends[0]["name"])) + LanguageData::localize(LanguageKey::FRIEND_ALREADY_BOUGHT));
     } else if (friends.size() > 1) {
         line.setMarkup(Text::join(friends.size(), LanguageData::localize(LanguageKey::FRIENDS_ALREADY_BOUGHT)));
     } else {

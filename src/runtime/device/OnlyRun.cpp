@@ -6,6 +6,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
 
@@ -30,10 +31,13 @@ void OnlyRun::build() {
     if (alone) Steps::onFrame.add({this, &OnlyRun::listen});
 }
 
-void OnlyRun::passOn(const std::string& link) const {
-    if (alone) return Steps::answer([link] { Device::onLink.call(link); });
+bool OnlyRun::passOn(const std::string& link) const {
+    if (alone) {
+        Steps::answer([link] { Device::onLink.call(link); });
+        return true;
+    }
     const auto line = link + "\n";
-    if (line.size() > PIPE_BUF || write(links, line.data(), line.size()) < 0) trace("[DEVICE] the link could not be passed on");
+    return line.size() <= PIPE_BUF && write(links, line.data(), line.size()) >= 0;
 }
 
 void OnlyRun::listen() {

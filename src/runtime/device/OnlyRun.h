@@ -15,8 +15,8 @@ public:
     // Whether no other run has the folder. A run has it for as long as its process lives, however that ends.
     bool isAlone() const { return alone; }
 
-    // To the run that has the folder, perhaps this one: Device::onLink tells it on a later step.
-    void passOn(const std::string& link) const;
+    // To the run that has the folder, perhaps this one: Device::onLink tells it on a later step. False when it can't be passed on.
+    bool passOn(const std::string& link) const;
 
 private:
     void listen();

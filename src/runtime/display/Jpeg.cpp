@@ -18,7 +18,9 @@ std::optional<Bitmap> Jpeg::read(std::string_view bytes) {
     if (width > MOST || height > MOST) return {};
     Bitmap bitmap(width, height);
     auto* pixels = reinterpret_cast<unsigned char*>(bitmap.pixels.data());
-    if (tjDecompress2(reader.get(), data, bytes.size(), pixels, width, width * 4, height, TJPF_BGRA, 0) != 0) return {};
+    if (tjDecompress2(reader.get(), data, bytes.size(), pixels, width, width * 4, height, TJPF_BGRA,
+                      TJFLAG_LIMITSCANS | TJFLAG_STOPONWARNING) != 0)
+        return {};
     return bitmap;
 }
 

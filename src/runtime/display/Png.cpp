@@ -7,7 +7,24 @@
 #include "runtime/core/Log.h"
 #include "runtime/storage/Files.h"
 
+namespace {
+
+constexpr uint32_t MOST = 4096;  // pixels across and down
+
+// By its header, which has width and height as the first of its fields, high byte first.
+bool isTooLarge(std::string_view bytes) {
+    const auto number = [&](size_t at) {
+        uint32_t value = 0;
+        for (const unsigned char byte : bytes.substr(at, 4)) value = value << 8 | byte;
+        return value;
+    };
+    return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST || number(20) > MOST;
+}
+
+}
+
 std::optional<Bitmap> Png::read(std::string_view bytes) {
+    if (isTooLarge(bytes)) return {};
     const auto take = [](void* rest, unsigned char* into, unsigned length) {
         auto& left = *static_cast<std::string_view*>(rest);
         if (left.size() < length) return CAIRO_STATUS_READ_ERROR;

@@ -60,7 +60,7 @@ struct Transfer {
             reply.error = "the reply is too long";
         } else if (result != CURLE_OK) {
             reply.error = *message ? message : curl_easy_strerror(result);
-        } else if (status >= 400) {
+        } else if (status >= 300) {
             reply.error = Text::join("HTTP status ", status);
         }
         Http::answer(id, std::move(reply));

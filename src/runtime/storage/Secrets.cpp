@@ -15,7 +15,10 @@ uint8_t* bytesOf(std::string& text) { return reinterpret_cast<uint8_t*>(text.dat
 
 std::filesystem::path keyFile() { return Files::storage / "secrets.key"; }
 
+std::optional<std::string> unsavedKey;  // that the disk has refused so far
+
 std::optional<std::string> savedKey() {
+    if (unsavedKey) return unsavedKey;
     auto key = Files::read(keyFile());
     return key && key->size() == crypto_secretbox_KEYBYTES ? key : std::nullopt;
 }
@@ -23,10 +26,16 @@ std::optional<std::string> savedKey() {
 std::string newKey() {
     std::string key(crypto_secretbox_KEYBYTES, 0);
     randombytes_buf(key.data(), key.size());
-    if (!Files::write(keyFile(), key)) trace("[SECRETS] the key could not be saved; secrets last until the game ends");
+    unsavedKey = key;
+    if (!Secrets::saveKey()) trace("[SECRETS] the key could not be saved yet");
     return key;
 }
 
+}
+
+bool Secrets::saveKey() {
+    if (unsavedKey && Files::write(keyFile(), *unsavedKey)) unsavedKey.reset();
+    return !unsavedKey;
 }
 
 std::string Secrets::seal(std::string_view secret) {

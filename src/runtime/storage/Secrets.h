@@ -15,4 +15,7 @@ std::optional<std::string> open(std::string_view sealed);
 // 32 hexadecimal digits that nobody has had before.
 std::string makeId();
 
+// Tries again to save a new key that the disk has refused. True when none is waiting.
+bool saveKey();
+
 }

@@ -1,9 +1,57 @@
 #include "runtime/storage/Store.h"
 
+#include <sodium.h>
+
 #include "runtime/core/Log.h"
+#include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
+#include "runtime/storage/Secrets.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Amf.h"
+
+using namespace std::literals;
+
+namespace {
+
+// The file is the values in AMF, this mark, and their digest. Files of earlier versions end after the values.
+constexpr std::string_view MARK = "\0sum"sv;
+constexpr size_t DIGEST_SIZE = crypto_generichash_BYTES_MIN;
+
+constexpr double FIRST_RETRY = 100, NEXT_RETRY = 1000;  // milliseconds
+
+std::string digestOf(std::string_view bytes) {
+    std::string digest(DIGEST_SIZE, 0);
+    crypto_generichash(reinterpret_cast<uint8_t*>(digest.data()), digest.size(), reinterpret_cast<const uint8_t*>(bytes.data()),
+                       bytes.size(), nullptr, 0);
+    return digest;
+}
+
+std::string pack(const Value& values) {
+    const auto amf = Amf::write(values);
+    const std::string bytes(amf.begin(), amf.end());
+    return Text::join(bytes, MARK, digestOf(bytes));
+}
+
+// None when it is damaged.
+std::optional<Value> unpack(std::string_view content) {
+    const size_t tail = MARK.size() + DIGEST_SIZE;
+    if (content.size() >= tail && content.substr(content.size() - tail).starts_with(MARK)) {
+        const auto digest = content.substr(content.size() - DIGEST_SIZE);
+        content.remove_suffix(tail);
+        if (digest != digestOf(content)) return {};
+    }
+    try {
+        const auto values = Amf::read(Value::Bytes(content.begin(), content.end()));
+        return values.isObject() ? std::optional(values) : std::nullopt;
+    } catch (const std::runtime_error&) {
+        return {};
+    }
+}
+
+std::filesystem::path lastCopyOf(std::filesystem::path file) { return file += ".last"; }
+
+}
 
 Store::Store(std::filesystem::path path) : file(std::move(path)) {
     const auto content = Files::read(file);
@@ -11,19 +59,22 @@ Store::Store(std::filesystem::path path) : file(std::move(path)) {
         if (std::filesystem::exists(file)) throw std::runtime_error("[STORE] can't read " + file.filename().string());
         return;
     }
-    written.assign(content->begin(), content->end());
+    if (const auto whole = unpack(*content)) {
+        values = *whole;
+        written = *content;
+        return;
+    }
+    const auto last = unpack(Files::read(lastCopyOf(file)).value_or(""));
+    if (last) values = *last;
     try {
-        const auto read = Amf::read(written);
-        if (!read.isObject()) throw std::runtime_error("no object");
-        values = read;
-    } catch (const std::runtime_error&) {
         Files::setAside(file);
-        written.clear();
+        if (last) Files::write(file, pack(values));
+    } catch (const std::filesystem::filesystem_error&) {
+        // A disk that can only be read keeps both as they are.
     }
 }
 
-void Store::save(Callback refused) {
-    if (refused) onRefused = std::move(refused);
+void Store::save() {
     if (!std::exchange(isWaiting, true)) Steps::onSave.add({this, &Store::onStepEnd});
 }
 
@@ -33,10 +84,11 @@ void Store::whenSaved(const Callback& callback) {
 }
 
 void Store::onStepEnd() {
-    if (std::exchange(isWaiting, false)) {
-        const auto refused = std::exchange(onRefused, {});
-        isRefused = !write();
-        if (isRefused) refused();
+    const bool triesAgain = isRefused && (Steps::now() >= nextTry || Device::exits);
+    if (std::exchange(isWaiting, false) || triesAgain) {
+        const bool wasRefused = std::exchange(isRefused, !write());
+        if (isRefused && !wasRefused) trace("[STORE] ", file.filename().string(), " could not be written");
+        nextTry = Steps::now() + (wasRefused ? NEXT_RETRY : FIRST_RETRY);
     }
     // A callback that changes something makes the others wait for the next write.
     for (auto count = onSaved.size(); count > 0 && !isWaiting && !isRefused; count--) {
@@ -47,12 +99,18 @@ void Store::onStepEnd() {
 }
 
 bool Store::write() {
-    auto bytes = Amf::write(values);
-    if (bytes == written) return true;
-    if (!Files::write(file, {reinterpret_cast<const char*>(bytes.data()), bytes.size()})) {
-        trace("[STORE] ", file.filename().string(), " could not be written");
-        return false;
-    }
-    written = std::move(bytes);
+    auto content = pack(values);
+    if (content == written) return true;
+    if (!written.empty()) keepLastCopy();
+    // Sealed values are of no use without their key.
+    if (!Secrets::saveKey() || !Files::write(file, content)) return false;
+    written = std::move(content);
     return true;
+}
+
+// A second name for the file that is about to be replaced: nothing is copied.
+void Store::keepLastCopy() const {
+    std::error_code ignored;
+    std::filesystem::remove(lastCopyOf(file), ignored);
+    std::filesystem::create_hard_link(file, lastCopyOf(file), ignored);
 }

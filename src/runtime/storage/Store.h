@@ -9,27 +9,29 @@
 // here, too.
 class Store : public Owner {
 public:
-    // A damaged file is set aside, and the store begins empty. Throws when there is a file that can't be read.
+    // A damaged file is set aside, and the one that it had replaced is read. Throws when there is a file that can't be read.
     explicit Store(std::filesystem::path file);
 
     const Value& get(std::string_view key) const { return values[key]; }
     void set(std::string_view key, Value value) { values.set(key, std::move(value)); }
     void remove(std::string_view key) { values.remove(key); }
 
-    // Everything is written once, at the end of this step, however often this is asked for. `refused` hears when the disk is full.
-    void save(Callback refused = {});
+    // Everything is written once, at the end of this step, however often this is asked for. What the disk refuses is tried again until
+    // it holds, and once more when the game ends.
+    void save();
     // Calls back at the end of the first step after which the file has all that was to be saved.
     void whenSaved(const Callback& callback);
 
 private:
     void onStepEnd();
     bool write();
+    void keepLastCopy() const;
 
     const std::filesystem::path file;
     Value values = Value::Object();
-    Value::Bytes written;
-    Callback onRefused;
+    std::string written;
     std::deque<Callback> onSaved;
     bool isWaiting = false;  // for the end of the step
     bool isRefused = false;  // the last write
+    double nextTry = 0;      // after that, in run time
 };

@@ -85,6 +85,8 @@ TEST(Download, WritesNothingOutsideItsFolder) {
         {"the player's data", {{"runemeadow.db", "bad"}}, false},
         {"a link", {{"android/section_1.xml", "../../outside", true}}, false},
         {"nothing", {{"android/", ""}}, false},
+        {"no section", {{"android/any", "bad"}}, false},
+        {"too much", {{"android/section_1.xml", std::string(20 << 20, 0)}, {"android/section_1.png", std::string(20 << 20, 0)}}, false},
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
@@ -95,6 +97,9 @@ TEST(Download, WritesNothingOutsideItsFolder) {
     auto broken = packed({{"android/section_1.xml", std::string(5000, 'x')}});
     broken.resize(broken.size() / 2);
     EXPECT_FALSE(DownloadManager::unpack(broken, inside));
+    auto changed = packed({{"android/section_1.xml", "q7"}});  // too short to be compressed
+    changed[changed.find("q7")] = 'z';
+    EXPECT_FALSE(DownloadManager::unpack(changed, inside));
     EXPECT_FALSE(DownloadManager::unpack("<html>Please log in</html>", inside));
 }
 

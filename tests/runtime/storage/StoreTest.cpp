@@ -10,6 +10,7 @@
 #include "runtime/storage/Secrets.h"
 #include "runtime/storage/Store.h"
 #include "runtime/time/Steps.h"
+#include "runtime/value/Amf.h"
 
 namespace {
 
@@ -97,6 +98,35 @@ TEST(Store, SetsADamagedFileAside) {
         EXPECT_EQ(Files::read(Text::join(file.string(), ".damaged", lines)), damaged);
     }
     EXPECT_EQ(lines, 3);
+}
+
+TEST(Store, FallsBackToItsLastGoodCopy) {
+    const std::function<void(std::string&)> damages[] = {
+        [](std::string& bytes) { bytes.resize(bytes.size() / 2); },
+        [](std::string& bytes) { bytes[bytes.find("three")] = 'T'; },  // still sound AMF
+    };
+    for (const auto& damage : damages) {
+        const StorageFolder folder;
+        const auto file = Files::storage / "runemeadow_000";
+        const auto store = reopened();
+        for (const auto* stars : {"two", "three"}) {
+            store->set("stars", stars);
+            store->save();
+            step();
+        }
+        auto bytes = Files::read(file).value();
+        damage(bytes);
+        Files::write(file, bytes);
+        EXPECT_EQ(reopened()->get("stars"), "two");
+        EXPECT_EQ(reopened()->get("stars"), "two") << "also at the start after that";
+    }
+}
+
+TEST(Store, ReadsAFileWithoutADigest) {
+    const StorageFolder folder;
+    const auto bytes = Amf::write(Value::Object{{"gold", 7}});
+    Files::write(Files::storage / "runemeadow_000", std::string(bytes.begin(), bytes.end()));
+    EXPECT_EQ(reopened()->get("gold"), 7);
 }
 
 TEST(Store, IsWholeWheneverTheGameIsKilled) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/player/PersonName.h"
 #include "runtime/value/Value.h"
 
 // A friend who helps to unlock a level.
@@ -6,7 +7,7 @@ struct LevelFriendModel {
     void deserialize(const Value& entry) {
         isRealFriend = entry["real_friend"].toBool();
         facebookID = entry["facebook_id"].toText();
-        name = entry["name"].toText();
+        name = readPersonName(entry["name"]);
     }
 
     std::string facebookID, platformID, picUrl, name;

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr zip_uint64_t LARGEST_FILE = 32 << 20;
+constexpr zip_uint64_t LARGEST_CONTENT = 32 << 20;  // of all files together
 constexpr size_t MOST_FILES = 20;
 
 struct File {
@@ -22,7 +22,7 @@ struct File {
 
 // "android/section_12.png": one folder, one name.
 bool isInPlace(const std::filesystem::path& name) {
-    return name.parent_path() == Configuration::platform() && name.has_filename() && name.filename() != ".." && name.filename() != ".";
+    return name.parent_path() == Configuration::platform() && name.filename().string().starts_with("section_");
 }
 
 bool isLink(zip_t* zip, zip_uint64_t entry) {
@@ -42,15 +42,18 @@ std::optional<std::vector<File>> read(std::string_view package) {
         return {};
     }
     std::vector<File> files;
+    zip_uint64_t room = LARGEST_CONTENT;
     for (zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); i++) {
         zip_stat_t about;
         if (zip_stat_index(zip.get(), zip_uint64_t(i), 0, &about) != 0) return {};
         const std::string_view name = about.name;
         if (name == Text::join(Configuration::platform(), "/")) continue;
-        if (!isInPlace(name) || isLink(zip.get(), zip_uint64_t(i)) || about.size > LARGEST_FILE || files.size() == MOST_FILES) return {};
+        if (!isInPlace(name) || isLink(zip.get(), zip_uint64_t(i)) || about.size > room || files.size() == MOST_FILES) return {};
         File file{name, std::string(about.size, 0)};
         const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> entry(zip_fopen_index(zip.get(), zip_uint64_t(i), 0), &zip_fclose);
         if (!entry || zip_fread(entry.get(), file.content.data(), about.size) != zip_int64_t(about.size)) return {};
+        if (char beyond; zip_fread(entry.get(), &beyond, 1) != 0) return {};  // the checksum is compared at the end
+        room -= about.size;
         files.push_back(std::move(file));
     }
     return files;

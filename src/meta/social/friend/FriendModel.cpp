@@ -2,11 +2,12 @@
 
 #include "base/config/FacebookUtil.h"
 #include "base/player/Gift.h"
+#include "base/player/PersonName.h"
 #include "engine/util/DateUtil.h"
 
 void FriendModel::deserialize(const Value& record) {
     id = record["id"].toText();
-    name = record["name"].toText();
+    name = readPersonName(record["name"]);
     if (record["facebook_id"].toBool()) facebookId = record["facebook_id"].toText();
     if (record["platform_id"].toBool()) platformId = record["platform_id"].toText();
     const auto login = record["last_login"].toText();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/net/GameRequestController.h"
+#include "base/player/PersonName.h"
 
 FriendsModel& FriendsController::friends() {
     if (!model) model = make<FriendsModel>();
@@ -17,7 +18,7 @@ void FriendsController::loadNonPlayingFriendsData(const Callback& callback) {
     const auto onReply = [this](const Value& reply) {
         auto& known = friends();
         for (const auto& one : reply["friends"].list())
-            known.addNonPlayerFriend(one["name"].toText(), one["id"].toText(), one["picture"]["data"]["url"].toText());
+            known.addNonPlayerFriend(readPersonName(one["name"]), one["id"].toText(), one["picture"]["data"]["url"].toText());
         std::exchange(onNonPlayers, {})();
     };
     GameRequestController::getInstance().getNonPlayingFriends(MOST, {this, onReply});

@@ -1,11 +1,12 @@
 #include "meta/social/ranking/RankingItemModel.h"
 
 #include "base/config/FacebookUtil.h"
+#include "base/player/PersonName.h"
 
 bool RankingItemModel::deserialize(const Value& record) {
     id = record["user_id"].toText();
     facebookId = record["facebook_id"].toText();
-    name = record["name"].toText();
+    name = readPersonName(record["name"]);
     pic = FacebookUtil::getPicURL(facebookId);
     bigPic = FacebookUtil::getPicURL(facebookId, 160, 160);
     position = record["position"].toInt();
