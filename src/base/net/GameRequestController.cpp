@@ -48,7 +48,8 @@ void GameRequestController::remoting(String service, int gates, Value parameters
         return SyncController::getInstance().send({account, bool(gates & OWNED), std::string(service), parameters}, then, otherwise);
     // Between the login and the record the player is still a guest, and brings everything along at the first connect.
     if (gates & LOGIN && (isQueued || !RankingGlobal::hasFacebookData)) return;
-    const auto key = gates & READ ? "" : Secrets::makeId();
+    // A guest has no record that would miss a change.
+    const auto key = gates & (READ | OWNED) ? "" : Secrets::makeId();
     make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, AmfRequest::ATTEMPTS, otherwise,
                      key);
 }

@@ -112,7 +112,7 @@ TEST(ServerProfile, ReadsOddRecords) {
     EXPECT_TRUE(load(R"({"has_starter_pack": 1})").isPayingUser);
     EXPECT_TRUE(load("{}").isPayingUser) << "it is remembered";
     EXPECT_EQ(load(R"({"max_level": 2500})").maxLevel, LevelData::MAX_LEVEL);
-    EXPECT_EQ(States::getData(States::USER_DATA_MAX_LEVEL), 2500);
+    EXPECT_LT(States::getData(States::USER_DATA_MAX_LEVEL).toInt(), LevelData::MAX_LEVEL) << "it may be a mistake, and would stay for good";
 }
 
 TEST(ServerProfile, CountsEachStepOfALevelOnce) {

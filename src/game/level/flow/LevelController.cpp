@@ -52,6 +52,7 @@
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/value/Json.h"
+#include "base/player/Ledger.h"
 
 namespace {
 
@@ -363,16 +364,16 @@ void LevelController::checkLevelEnded(bool force) {
     pointsOnFinalCheck = currLevelModel->currentPoints;
 }
 
-// Each star is kept as soon as it is certain, together with its gold, so that neither can be lost without the other.
+// Each star is kept as soon as it is certain, together with its gold, so that neither can be lost without the other. The server
+// hears of both once, with the result; after a kill, at the next start.
 void LevelController::earnStars() {
     auto& level = *currLevelModel;
     const int before = level.maxStars;
     level.setStars(getStarsAmount());
     level.refreshMaxPoints(level.currentPoints);
     if (!LevelMode::countsOnMap()) return;
-    const CoinsChange bonus{.updateInterface = false, .reason = "level result", .level = level.number};
-    UserDataController::getInstance().changeCoinsAmount(Coins::getStarBonus(before, level.stars), bonus);
-    if (level.stars > before) LevelResultController::getInstance().saveLevel(level);
+    const int gold = Ledger::getOwed(Coins::OWED).value_or(Prize()).gold + Coins::getStarBonus(before, level.stars);
+    Ledger::owe(Coins::OWED, {.gold = gold, .reason = "level result", .level = level.number});
 }
 
 void LevelController::winLevel() {

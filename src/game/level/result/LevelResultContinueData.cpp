@@ -2,16 +2,23 @@
 
 #include <algorithm>
 #include <array>
-#include <utility>
 
 #include "base/config/ABTestController.h"
 #include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
+#include "engine/storage/States.h"
+
+constexpr auto WATCHED_VIDEO = "runemeadow_watched_video";
+
+void LevelResultContinueData::setWatchedVideo() { States::setData(WATCHED_VIDEO, true); }
 
 int LevelResultContinueData::getCostValue() {
-    if (std::exchange(watchedVideo, false)) return 0;
+    if (States::getData(WATCHED_VIDEO).toBool()) {
+        States::setData(WATCHED_VIDEO, false);
+        return 0;
+    }
     static constexpr struct {
         std::string_view group;
         std::array<int, 3> prices;

@@ -5,8 +5,10 @@ class LevelModel;
 
 // What it costs to go on with a lost level, and how near the player was.
 struct LevelResultContinueData {
-    static inline int cont = 0;               // offers in this level so far: each is dearer than the last one
-    static inline bool watchedVideo = false;  // and the next one is free
+    static inline int cont = 0;  // offers in this level so far: each is dearer than the last one
+
+    // Then the next offer is free, in whichever run of the game it comes.
+    static void setWatchedVideo();
 
     static int getCostValue();  // in gold bars
 

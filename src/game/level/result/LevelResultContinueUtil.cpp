@@ -18,7 +18,7 @@ void LevelResultContinueUtil::maskAsUsed() {
     if (const auto& offer = LevelResultController::getInstance().continueView) {
         offer->freeContinue();
     } else {
-        LevelResultContinueData::watchedVideo = true;
+        LevelResultContinueData::setWatchedVideo();
     }
 }
 

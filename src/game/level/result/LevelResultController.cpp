@@ -34,6 +34,7 @@
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
+#include "base/player/Ledger.h"
 
 namespace {
 
@@ -115,6 +116,7 @@ void LevelResultController::keepResult() {
 void LevelResultController::keepMapResult() {
     if (!level->wasLost) {
         saveLevel(*level);
+        Ledger::pay(Coins::OWED, false);
         showStarGold();
         if (auto* const ranking = RankingController::getInstance().getRankinByLevelID(level->id))
             ranking->updateMainUserPoints(player().id, level->currentPoints);

@@ -265,7 +265,6 @@ void MobileLevelResultView::onClickTryAgain() {
     player.model.losts++;
     player.saveLastAction(level->number, UserLastAction::CONTINUE);
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
-    if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();
     auto& game = GameController::getInstance();

@@ -4,7 +4,6 @@
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
-#include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/screen/Screen.h"
@@ -15,14 +14,27 @@
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/services/SocialNetwork.h"
+#include "meta/loading/DataLoaderView.h"
+#include "meta/loading/GameLoaderView.h"
+#include "engine/event/PreloaderEvent.h"
+#include "runtime/display/Stage.h"
 
 namespace {
 
 constexpr double PATIENCE = 60;  // seconds; the network's own window may never answer
 
 TimedCall limit;
+Ref<DataLoaderView> overlay;  // not the shared one, which the upload takes away when it is done
 
-void hideIndicator() { EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER)); }
+void uncover() {
+    FacebookConnectUtil::destroy();
+    EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+}
+
+void loadCounts() {
+    FriendsController::getInstance().loadFriendsCount();
+    FriendsController::getInstance().loadSentGifts();
+}
 
 void reloadMap() {
     auto& levels = LevelController::getInstance();
@@ -56,24 +68,36 @@ void FacebookConnectUtil::requestFriendsPermission(const CallbackWith<bool>& cal
     network.requestPermissions(SocialNetworkController::PERMISSION_FRIENDS, {&network, onAnswer});
 }
 
-void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed) {
+void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, bool window) {
     if (limit.isWaiting()) return;
     auto& network = SocialNetworkController::getInstance();
-    GameAnalyticsController::getInstance().trackDesignEvent("FacebookConnect:Window");
-    EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
+    GameAnalyticsController::getInstance().trackDesignEvent(window       ? "FacebookConnect:Window"
+                                                            : resultView ? "FacebookConnect:Result"
+                                                                         : "FacebookConnect:Detail");
+    if (!overlay) overlay = make<DataLoaderView>();
+    overlay->create(*Stage::get().classic);
+    make<GameLoaderView>(*Stage::get().classic);
     const auto giveUp = [onFailed] {
-        hideIndicator();
+        uncover();
         onFailed();
     };
     limit = delayedCall(PATIENCE, {&network, giveUp});
     const auto onResponse = [giveUp](bool isSignedIn) {
-        if (limit.isWaiting()) {
-            limit.cancel();
-            isSignedIn ? hideIndicator() : giveUp();
-        }
-        if (!isSignedIn) return;
+        const bool isAwaited = limit.isWaiting();
+        limit.cancel();
+        if (!isSignedIn) return isAwaited ? giveUp() : void();
         SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+        auto& friends = FriendsController::getInstance();
+        friends.loadNonPlayingFriendsData({&friends, &loadCounts});
         reloadMap();
+        if (isAwaited) uncover();
     };
-    network.connectFacebook({&network, onResponse}, resultView ? "result" : "level", UserDataController::getInstance().model.maxLevel);
+    const auto signIn = [&network, onResponse, resultView] {
+        network.connectFacebook({&network, onResponse}, resultView ? "result" : "level", UserDataController::getInstance().model.maxLevel);
+    };
+    delayedCall(0.1, {&network, signIn});
+}
+
+void FacebookConnectUtil::destroy() {
+    if (overlay) std::exchange(overlay, {})->destroy();
 }
