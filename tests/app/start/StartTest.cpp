@@ -292,7 +292,7 @@ TEST_F(SignedIn, KeepsAWriteThatWasUnderWayWhenTheGameEnded) {
         server.faults.delay = 200;
         ASSERT_TRUE(reach(Screen::MAP));
         EXPECT_TRUE(isLoggedIn());
-        EXPECT_EQ(player().model.coins, 1570) << "the record is asked for after the queue has gone";
+        EXPECT_EQ(player().model.coins, 1570) << "the record can't know of it yet";
     });
 }
 
@@ -334,6 +334,7 @@ TEST_F(SignedIn, DeliversFiftyWritesOverAKill) {
     });
     act(folder, [&] {
         ASSERT_TRUE(signIn());
+        EXPECT_TRUE(until([] { return player().model.coins != 1400; }));
         EXPECT_EQ(arrived("coins"), fifty);
         EXPECT_EQ(player().model.coins, 1400 + 50 * 51 / 2);
     });

@@ -24,6 +24,12 @@ struct LoggedIn : SocialNetworkStandIn {
     std::string getAccessToken() const override { return "T"; }
 };
 
+void setSignedIn(bool isSignedIn) {
+    RankingGlobal::hasFacebookData = isSignedIn;
+    States::setData(States::USER_DATA_ID, isSignedIn ? "u1" : Value());
+    isSignedIn ? SyncController::getInstance().open("u1", "T") : SyncController::getInstance().close();
+}
+
 struct Services : testing::Test {
     void SetUp() override {
         Settings::apiHost = "game.test";
@@ -87,6 +93,8 @@ TEST_F(Services, SendWhatTheServerExpects) {
          R"(object/save_abhint {"data":{"amount":0,"amount_useful":0,"appeared":0,"created_at":1500000000000,)"
          R"("level_id":"7_challenge","plays":0,"used":1,"victory":0}})",
          ""},
+        {[] { game().updateInventoryItem("get_help", -1); },
+         R"(Inventory/update {"access_token":"T","create":false,"itemId":"get_help","quantity":-1})", ""},
         {[] { game().getFriendsOrder({}); }, "Facebook/friends_order null", ""},
         {[] { game().getTimeSincePurchase({}); }, "Object/time_since_purchase {}", "Object/time_since_purchase {}"},
         {[] { game().saveSource(12); }, R"(Mobile/session {"source":"android_level_12"})",
@@ -107,7 +115,7 @@ TEST_F(Services, SendWhatTheServerExpects) {
     };
     for (const auto& [call, player, guest] : cases) {
         for (const bool isLoggedIn : {true, false}) {
-            RankingGlobal::hasFacebookData = isLoggedIn;
+            setSignedIn(isLoggedIn);
             Steps::setDate({1500000000000});
             EXPECT_EQ(sentBy(call), isLoggedIn ? player : guest);
         }
@@ -115,24 +123,45 @@ TEST_F(Services, SendWhatTheServerExpects) {
     EXPECT_EQ(States::getData(States::USER_DATA_DAILY_DATE), 1500000000000) << "a guest's day is kept on the device";
 }
 
-TEST_F(Services, KeepFiveKindsOfWritesWhileOffline) {
+TEST_F(Services, KeepAnAccountsWritesWhileOffline) {
     const auto playOffline = [] {
         game().saveCoins(5);
         game().syncLevelResults({"12", "1", "12", 900, 2, "13", "12"});
         game().saveGoldLog(12, 5, 105, "level");
         game().saveRecord("12", false, false);
         game().updateInventoryItem("get_help", -1);
+        game().addHearts(2);
+        game().saveInventoryPack(Value::Object{{"coins", 5}});
+        game().savePurchase("p1", 1.99, "USD", "store");
+        game().saveQuestCollect("q1");
+        game().receiveGift("g1");
     };
     Device::network = false;
-    RankingGlobal::hasFacebookData = false;
+    setSignedIn(false);
     EXPECT_EQ(sentBy(playOffline), "");
     EXPECT_TRUE(SyncData(database).retrieve().empty()) << "a guest has no record on the server";
 
-    RankingGlobal::hasFacebookData = true;
+    States::setData(States::USER_DATA_ID, "u1");  // the device has an account, and no login
     EXPECT_EQ(sentBy(playOffline), "");
     const auto rows = SyncData(database).retrieve();
     std::string services;
     for (const auto& row : rows) services += row.service + " ";
-    EXPECT_EQ(services, "object/save object/save object/save_gold_log object/save Inventory/update ");
+    EXPECT_EQ(services,
+              "object/save object/save object/save_gold_log object/save Inventory/update object/save Inventory/save_pack "
+              "Mobile/sync_purchase Quest/collect Facebook/gift_receive ");
     EXPECT_EQ((*SyncData::parametersOf(rows.at(1)))["data"]["level"].at(0)["skip"], "true");
+}
+
+TEST_F(Services, ThatOnlyReadTellTheirFailureAndAreNeverStored) {
+    setSignedIn(true);
+    server.faults.isGone = true;
+    int failures = 0;
+    const OnError count(&game(), [&] { failures++; });
+    game().getFriendsOrder({}, count);
+    game().getTimeSincePurchase({}, count);
+    game().getQuests({}, count);
+    game().getPointsTotalRankingByLevelID(1, {});
+    Steps::advance(1);
+    EXPECT_EQ(failures, 3);
+    EXPECT_TRUE(SyncData(database).retrieve().empty());
 }

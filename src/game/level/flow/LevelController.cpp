@@ -8,6 +8,7 @@
 #include "base/config/LevelGoalType.h"
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
@@ -52,7 +53,6 @@
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/value/Json.h"
-#include "base/player/Ledger.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "base/config/ABTestController.h"
 #include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
+#include "engine/storage/States.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
-#include "engine/storage/States.h"
 
 constexpr auto WATCHED_VIDEO = "runemeadow_watched_video";
 

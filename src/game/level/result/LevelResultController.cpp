@@ -6,6 +6,7 @@
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/GlobalDebugData.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/device/DeviceNetController.h"
@@ -34,7 +35,6 @@
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
-#include "base/player/Ledger.h"
 
 namespace {
 

@@ -5,19 +5,19 @@
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/event/PreloaderEvent.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/loading/DataLoaderView.h"
+#include "meta/loading/GameLoaderView.h"
 #include "meta/map/MapController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
-#include "runtime/services/SocialNetwork.h"
-#include "meta/loading/DataLoaderView.h"
-#include "meta/loading/GameLoaderView.h"
-#include "engine/event/PreloaderEvent.h"
 #include "runtime/display/Stage.h"
+#include "runtime/services/SocialNetwork.h"
 
 namespace {
 

@@ -1,0 +1,297 @@
+// A player does things at random while the server comes and goes, and is killed again and again. A bookkeeper notes what each deed is
+// worth: after every step, after every start, and at the end on the server too, the figures must be exactly those.
+//
+// More seeds than the quick set: SEEDS=1000 build/debug/tests/tests --gtest_filter='*Bookkeepers*'. FIRST_SEED says where they begin.
+#include <sys/mman.h>
+
+#include <cmath>
+
+#include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
+#include "base/net/SyncController.h"
+#include "base/player/InventoryController.h"
+#include "base/player/Ledger.h"
+#include "game/level/flow/LevelController.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
+#include "meta/social/friend/FacebookData.h"
+#include "runtime/core/Random.h"
+#include "runtime/time/Calls.h"
+#include "tests/support/Player.h"
+#include "tests/support/Process.h"
+#include "tests/support/ServerProcess.h"
+
+namespace {
+
+constexpr auto HAMMER = "power_hammer";
+constexpr int LEVEL = 4;  // no window opens by itself yet
+constexpr int STARTS = 5;
+
+UserDataController& player() { return UserDataController::getInstance(); }
+InventoryController& inventory() { return InventoryController::getInstance(); }
+LevelModel& levelAt(int number) { return *LevelController::getInstance().model.getLevelModelByID(std::to_string(number)); }
+
+struct Figures {
+    int gold = 0, lives = 0, hammers = 0, stars = 0;
+
+    bool operator==(const Figures&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Figures& figures) {
+        return out << figures.gold << " gold, " << figures.lives << " lives, " << figures.hammers << " hammers, " << figures.stars
+                   << " stars";
+    }
+
+    static Figures ofGame() {
+        Figures figures{player().model.coins, player().model.hearts.amount, inventory().getAvailable(HAMMER)};
+        for (int level = 1; level < LEVEL; level++) figures.stars += levelAt(level).maxStars;
+        return figures;
+    }
+    static Figures of(const Account& account) {
+        Figures figures{account.gold(), account.lives().count, account.itemCount(HAMMER)};
+        for (int level = 1; level < LEVEL; level++) figures.stars += account.stars(level);
+        return figures;
+    }
+};
+
+// What the player must have.
+struct Books : Figures {
+    // What must come once, at some later time.
+    struct Promise {
+        int gold = 0, hammers = 0;
+    };
+    static constexpr int MOST_PROMISES = 6;
+    Promise promises[MOST_PROMISES];
+    int promised = 0;
+    bool hasAccount = false;
+
+    bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
+    void promise(Promise prize) { promises[promised++] = prize; }
+
+    // Whether the game's figures are these, once the promises that it has kept are booked.
+    bool agreeWithGame() {
+        if (!hasAccount && !Ledger::getAccount().empty()) {
+            hasAccount = true;
+            lives = UserDataController::MAX_HEARTS;  // a new account's
+            promise({.gold = FacebookData::CONNECT_REWARD});
+        }
+        const auto shown = Figures::ofGame();
+        for (int kept = 0; kept < 1 << promised; kept++) {
+            Books then = *this;
+            then.promised = 0;
+            for (int i = 0; i < promised; i++) {
+                if (kept >> i & 1) {
+                    then.gold += promises[i].gold;
+                    then.hammers += promises[i].hammers;
+                } else {
+                    then.promise(promises[i]);
+                }
+            }
+            if (Figures(then) != shown) continue;
+            *this = then;
+            return true;
+        }
+        return false;
+    }
+};
+
+// Each is done within one step, and writes into the books what it is worth.
+using Deed = void (*)(Books& books, Random& dice);
+
+void earn(Books& books, Random& dice) {
+    const int gold = 101 + dice.below(400);
+    player().changeCoinsAmount(gold);
+    books.gold += gold;
+}
+
+void buyHammer(Books& books, Random&) {
+    if (!player().canBuy(450, true)) return;
+    inventory().changeAmount(HAMMER, 1);
+    books.gold -= 450;
+    books.hammers++;
+}
+
+void useHammer(Books& books, Random&) {
+    if (books.hammers == 0) return;
+    inventory().changeAmount(HAMMER, -1);
+    books.hammers--;
+}
+
+void loseLife(Books& books, Random&) {
+    player().changeHeartsAmount(-1);
+    books.lives = std::max(books.lives - 1, 0);
+}
+
+void buyLives(Books& books, Random&) {
+    const int missing = UserDataController::MAX_HEARTS - books.lives;
+    if (!player().canBuy(240 * missing, true)) return;
+    player().changeHeartsAmount(missing);
+    books.gold -= 240 * missing;
+    books.lives += missing;
+}
+
+void earnStar(Books& books, Random& dice) {
+    auto& level = levelAt(1 + dice.below(LEVEL - 1));
+    if (level.maxStars == 3) return;
+    level.setMaxStars(level.maxStars + 1);
+    GameRequestController::getInstance().syncLevelResults({.levelId = level.id,
+                                                           .sectionId = "1",
+                                                           .number = level.id,
+                                                           .points = 900,
+                                                           .stars = level.maxStars,
+                                                           .maxLevel = "",
+                                                           .lastPlayedLevel = ""});
+    books.stars++;
+}
+
+void winPrize(Books& books, Random& dice) {
+    if (!books.mayPromise()) return;
+    const auto id = Text::join("prize:", dice.below(1'000'000));
+    const int gold = 1000 + dice.below(1000);
+    if (!Ledger::claim(id)) return;
+    Ledger::owe(id, {.gold = gold, .items = {{HAMMER, 2}}});
+    delayedCall(1, {&player(), [id] { Ledger::pay(id); }});
+    books.promise({gold, 2});
+}
+
+void signIn(Books&, Random&) {
+    if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
+}
+
+void collectReward(Books&, Random&) {
+    if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
+}
+
+constexpr Deed DEEDS[] = {earn, earn, buyHammer, useHammer, loseLife, loseLife, buyLives, earnStar, winPrize, signIn, collectReward};
+
+class Bookkeeper {
+public:
+    explicit Bookkeeper(int seed) : seed(seed) {
+        guest.play([] {
+            player().changeCoinsAmount(6000);
+            inventory().changeAmount(HAMMER, 17);
+        });
+        *memory = {};
+        memory->shown = {{7000, 5, 20, 2 + 3 + 1}, {}};
+        memory->inStep = memory->shown;
+        memory->date = Steps::date();
+        server.connect();
+        Http::carrier = make<StandInNetwork>([this](const Http::Request& request) { return carry(request); });
+    }
+    ~Bookkeeper() { munmap(memory, sizeof(Memory)); }
+
+    void run() {
+        for (int number = 0; number < STARTS && !testing::Test::HasFailure(); number++) {
+            dice.seed(uint64_t(seed) * 100 + uint64_t(number));
+            if (dice.below(8) == 0) passNight();
+            act(guest.folder, [this] { playUntilKilled(); });
+        }
+        if (!testing::Test::HasFailure()) act(guest.folder, [this] { settle(); });
+    }
+
+private:
+    enum Weather { fine, slow, forgetful, deaf, mute, gone, offline, WEATHERS };
+
+    // Shared with the games, for it must outlive them.
+    struct Memory {
+        Books shown;   // after the last whole step
+        Books inStep;  // after the one that is under way: it may have been saved or not
+        Date date;
+    };
+
+    ServerReply carry(const Http::Request& request) {
+        if (weather == gone || weather == offline) return {{"connection refused"}};
+        if (weather == deaf) return ServerReply::of("", INFINITY);
+        auto reply = outside.ask(request);
+        if (weather == forgetful && dice.below(2) == 0) return {{"connection reset"}};
+        reply.delay = weather == mute ? INFINITY : weather == slow ? 300 + dice.below(5200) : 20 + dice.below(130);
+        return reply;
+    }
+
+    void setWeather(Weather next) {
+        weather = next;
+        Device::network = weather != offline;
+    }
+    void changeWeather() { setWeather(dice.below(5) < 2 ? fine : Weather(dice.below(WEATHERS))); }
+
+    void passNight() {
+        memory->date.milliseconds += 8 * 3600'000;
+        memory->shown.lives = UserDataController::MAX_HEARTS;
+        memory->inStep.lives = UserDataController::MAX_HEARTS;
+    }
+
+    bool start() {
+        Steps::setDate({memory->date.milliseconds + 1000});
+        Steps::onFrame.add({&player(), [this] { memory->date = Steps::date(); }});
+        EXPECT_TRUE(reach(Screen::MAP, 20));
+        if (auto books = memory->shown; !books.agreeWithGame()) memory->shown = memory->inStep;
+        return check("after a start");
+    }
+
+    bool check(const char* when) {
+        auto books = memory->shown;
+        EXPECT_TRUE(books.agreeWithGame()) << when << " the game shows " << Figures::ofGame() << "; the books say " << books;
+        memory->inStep = books;
+        memory->shown = books;
+        return !testing::Test::HasFailure();
+    }
+
+    bool pass(double seconds) {
+        for (; seconds > 0; seconds -= 1.0 / 60) {
+            Steps::advance(1.0 / 60);
+            memory->shown = memory->inStep;
+            if (!check("in play")) return false;
+        }
+        return true;
+    }
+
+    // Most kills come within 0.4 seconds of a deed, and many in the middle of a step.
+    void playUntilKilled() {
+        changeWeather();
+        if (dice.below(8) == 0) pullThePlugIn(useconds_t(1 + dice.below(200'000)));
+        if (!start()) return;
+        for (int left = 1 + dice.below(14); left > 0; left--) {
+            if (dice.below(5) == 0) changeWeather();
+            if (left == 1 && dice.below(2) == 0) pullThePlugIn(useconds_t(1 + dice.below(20'000)));
+            DEEDS[dice.below(std::size(DEEDS))](memory->inStep, dice);
+            const bool isLong = dice.below(4) == 0;
+            if (!pass(0.01 + dice.number() * (isLong ? 8 : 0.4))) return;
+        }
+        pullThePlug();
+    }
+
+    void settle() {
+        setWeather(fine);
+        if (!start() || !pass(3)) return;
+        signIn(memory->inStep, dice);
+        const auto isSettled = [this] {
+            return memory->shown.promised == 0 && !SyncController::getInstance().hasChanges(Ledger::getAccount());
+        };
+        for (int round = 0; round < 30 && (round < 2 || !isSettled()); round++) {
+            collectReward(memory->inStep, dice);
+            if (!pass(2)) return;
+        }
+        if (!pass(1)) return;
+        EXPECT_TRUE(memory->shown.hasAccount && isSettled()) << "promises left: " << memory->shown.promised;
+        EXPECT_FALSE(findButton("$play")) << "one prize too many";
+        EXPECT_EQ(Figures::of(server.account()), Figures(memory->shown));
+    }
+
+    const int seed;
+    const Guest guest{LEVEL};
+    TestServer server;
+    ServerProcess outside{server};
+    Memory* const memory = static_cast<Memory*>(mmap(nullptr, sizeof(Memory), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+    Random dice;
+    Weather weather = fine;
+};
+
+int setting(const char* name, int otherwise) { return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise; }
+
+class Bookkeepers : public testing::TestWithParam<int> {};
+
+}
+
+TEST_P(Bookkeepers, FindAllThatThePlayerWasShownOnDeviceAndAccount) {
+    inProcess([] { Bookkeeper(GetParam()).run(); });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seed, Bookkeepers, testing::Range(setting("FIRST_SEED", 1), setting("FIRST_SEED", 1) + setting("SEEDS", 8)),
+                         testing::PrintToStringParamName());
