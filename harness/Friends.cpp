@@ -43,7 +43,8 @@ void storePortrait(const std::string& name, int index) {
 FriendsModel::Friends Friends::add(int count, bool plays) {
     auto& controller = FriendsController::getInstance();
     controller.setData({});
-    for (int i = 0; i < count; i++) {
+    const size_t known = plays ? controller.model->vFriend.size() : controller.model->getNonPlayerFriends().size();
+    for (int i = int(known); i < count; i++) {
         const auto id = Text::join(plays ? 1 : 2, 1000 + i);
         if (plays) {
             controller.setData(

@@ -4,7 +4,7 @@
 // The list in the invitation window: cells in two columns.
 class MobileInviteUtil : public DragList {
 public:
-    explicit MobileInviteUtil(double scale) : DragList({55, 80, 370, 362}, scale) {}
+    explicit MobileInviteUtil(double scale) : DragList({55, 80, 370, 386}, scale) {}  // a seventh row looks in: there is more
 
     static constexpr size_t CELLS_IN_SIGHT = 12;
     static constexpr double ROW_STEP = 60;
