@@ -1,9 +1,10 @@
 
 
+#include "harness/Friends.h"
+
 #include "bench/Bench.h"
 #include "bench/Session.h"
 #include "harness/Finger.h"
-#include "harness/Friends.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"

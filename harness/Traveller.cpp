@@ -17,6 +17,10 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/mode/daily/DailyChallengeController.h"
+#include "meta/social/friend/FacebookConnectView.h"
+#include "meta/social/inbox/InboxController.h"
+#include "meta/social/invite/InviteController.h"
+#include "meta/social/ranking/FriendPassPointsView.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -29,6 +33,10 @@ namespace {
 
 LevelController& levels() { return LevelController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
+
+bool isFriendsNewsOpen() {
+    return InviteController::getInstance().view || FacebookConnectView::isCreated || FriendPassPointsView::isOpened;
+}
 
 // Taps its button, or pushes the map towards it.
 void goToLevel(SectionsView& map, int level) {
@@ -76,6 +84,13 @@ bool Traveller::tryToGoOn() {
         look("lives");
         if (HeartsOverController::getInstance().view) press("$close");
         waitForLife();
+    } else if (InboxController::getInstance().view) {
+        look("inbox");
+        if (InboxController::getInstance().view) press("$send_all");
+    } else if (isFriendsNewsOpen()) {
+        look("friends");
+        if (isFriendsNewsOpen()) press("$close");
+        Steps::advance(0.5);
     } else if (result.continueView) {
         look("continue", 2.5);
         press("$end");

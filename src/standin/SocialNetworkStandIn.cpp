@@ -44,10 +44,19 @@ void SocialNetworkStandIn::requestPermissions(const std::string& permissions, co
     ask("permission", person.name, then, [=, this] { return grant(permissions); });
 }
 
-void SocialNetworkStandIn::openRequest(const std::string& message, const std::string&, const std::vector<std::string>& to,
+Value::List SocialNetworkStandIn::chooseRecipients(const std::string& filter) {
+    constexpr size_t INVITED = 3;
+    if (filter != "app_non_users") return Value::List(1, Person::CLOSEST_FRIENDS);
+    Value::List chosen;
+    for (const auto& one : content["people"].list()) {
+        if (!one.has("max_level") && chosen.size() < INVITED) chosen.push_back(one["facebook_id"]);
+    }
+    return chosen;
+}
+
+void SocialNetworkStandIn::openRequest(const std::string& message, const std::string& filter, const std::vector<std::string>& to,
                                        const OnServiceAnswer& then) {
-    Value::List recipients(to.begin(), to.end());
-    if (recipients.empty()) recipients.push_back(content["people"].at(0)["facebook_id"]);
+    const auto recipients = to.empty() ? chooseRecipients(filter) : Value::List(to.begin(), to.end());
     const auto id = Text::join(person.id(), "-", int64_t(Steps::date().milliseconds), "-", ++requests);
     ask("request", message, then, [=] { return Value::Object{{"request", id}, {"to", recipients}}; });
 }
@@ -58,6 +67,10 @@ void SocialNetworkStandIn::openShare(const std::string& title, const std::string
 }
 
 void SocialNetworkStandIn::openPage(const std::string& id) { SystemSheet::open("page", id, {}); }
+
+void SocialNetworkStandIn::openEmail(const std::string& subject, const std::string&, const std::string&, const OnServiceAnswer& then) {
+    ask("email", subject, then, [] { return Value(); });
+}
 
 void SocialNetworkStandIn::getFriends(int limit, const OnServiceAnswer& then) {
     Value::List friends;

@@ -22,6 +22,8 @@ public:
     void openShare(const std::string& title, const std::string& message, const std::string& link, const std::string& picture,
                    const OnServiceAnswer& then) override;
     void openPage(const std::string& id) override;
+    bool canSendEmail() const override { return true; }
+    void openEmail(const std::string& subject, const std::string& to, const std::string& body, const OnServiceAnswer& then) override;
     void getFriends(int limit, const OnServiceAnswer& then) override;
     void logEvent(const std::string&, const Value&, double) override {}
 
@@ -31,6 +33,7 @@ private:
     // Opens the sheet. `agreed` does what the player has agreed to, and gives the data of the answer.
     void ask(const std::string& kind, const std::string& detail, const OnServiceAnswer& then, std::function<Value()> agreed);
     Value grant(const std::string& permissions);
+    Value::List chooseRecipients(const std::string& filter);  // as the player would in the real window
 
     Content content;
     bool loggedIn = false;

@@ -15,7 +15,7 @@ public:
     void show();
     void hide();
 
-    Ref<Button> quitButton;
+    Ref<Button> inviteButton, quitButton;
     Ref<MobileLanguageComboBox> language;
 
     struct Switch {
@@ -40,5 +40,4 @@ private:
     const Ref<Container> background = make<Container>(), buttonsContainer = make<Container>();
     Ref<Image> image;
     Ref<DisplayObject> blackImage;
-    Ref<Button> inviteButton;
 };

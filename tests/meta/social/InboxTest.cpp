@@ -1,0 +1,164 @@
+#include "base/player/Gift.h"
+#include "meta/map/section/MobileLevelFriendPicView.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
+#include "meta/social/friend/GiftController.h"
+#include "meta/social/inbox/InboxItemView.h"
+#include "meta/social/inbox/InboxView.h"
+#include "meta/social/inbox/MobileInboxUtil.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
+#include "runtime/display/Button.h"
+#include "tests/meta/social/Players.h"
+
+namespace {
+
+class Inbox : public TwoPlayers {
+protected:
+    static const Ref<Button>& badge() { return UserInterfaceController::getInstance().view->mobileInboxButton; }
+    static DisplayObject& buttonOf(size_t row) {
+        return *static_cast<Container&>(*inbox().view->vItems.at(row)->sprite->children().front()).find("$buy");
+    }
+    static void openInbox() {
+        closeWindows();
+        ASSERT_TRUE(badge());
+        tap(*badge());
+        Steps::advance(1);
+        ASSERT_TRUE(inbox().view);
+    }
+    static void tapHeartOnMap() {
+        closeWindows();
+        tap(*SectionController::getInstance().view->getButton(LEVEL)->friends->button);
+        Steps::advance(2);
+    }
+};
+
+}
+
+TEST_F(Inbox, ALifeGoesFromOnePlayerToTheOtherOnceADay) {
+    server.account("Bruno").addLives(-2);
+    play("Ana", [&] {
+        SystemSheet::answer = SystemSheet::cancel;
+        tapHeartOnMap();
+        EXPECT_TRUE(friendCalled("Bruno")->canSendHeart()) << "nothing was sent";
+        SystemSheet::answer = SystemSheet::ok;
+        tapHeartOnMap();
+        tapHeartOnMap();
+        EXPECT_EQ(server.callsOf("Facebook/gift_send").size(), 1u);
+    });
+    play("Ana", [] { EXPECT_FALSE(friendCalled("Bruno")->canSendHeart()); });
+    play("Bruno", [] {
+        EXPECT_EQ(lives(), 3);
+        EXPECT_FALSE(inbox().view) << "a life doesn't open it";
+        openInbox();
+        pressAndWait("$buy");
+        EXPECT_EQ(lives(), 4);
+        EXPECT_FALSE(inbox().view);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+        EXPECT_FALSE(badge());
+    });
+    play("Bruno", [] { EXPECT_EQ(lives(), 4); });
+    EXPECT_EQ(waitingFor("Ana"), "6") << "thanks";
+}
+
+TEST_F(Inbox, AWishIsAnsweredWithALifeAndDoesNotComeBack) {
+    server.account("Bruno").addLives(-5);
+    server.addMadeUpPeople();
+    play("Bruno", [] {
+        GiftController::getInstance().requestHeartGift();
+        Steps::advance(1);
+    });
+    play("Ana", [] {
+        openInbox();
+        pressAndWait("$buy");
+    });
+    EXPECT_EQ(waitingFor("Bruno"), "6");
+    play("Bruno", [] {
+        openInbox();
+        pressAndWait("$buy");
+        EXPECT_EQ(lives(), 1);
+    });
+    EXPECT_EQ(waitingFor("Ana") + waitingFor("Bruno"), "");
+    EXPECT_EQ(server.account("Bruno").lives().count, 1);
+}
+
+TEST_F(Inbox, AcceptsSixtyInTwoPasses) {
+    server.account("Ana").addLives(-4);
+    for (int i = 0; i < 60; i++) send("Bruno", "Ana", i == 4 ? Gift::REQUEST_LEVEL_21_UNLOCK : i == 0 ? "4" : i % 10 == 1 ? "5" : "6");
+    play("Ana", [&] {
+        ASSERT_TRUE(inbox().view) << "a friend waits for help";
+        ASSERT_EQ(inbox().view->vItems.size(), 20u);
+        EXPECT_EQ(inbox().view->vItems.front()->model.entryID, "25");
+        pressAndWait("$send_all");
+        Steps::advance(2);
+        std::vector<size_t> passes;
+        for (const auto& call : server.callsOf("Facebook/gift_receive_all")) passes.push_back(call["ids"].size());
+        EXPECT_EQ(passes, (std::vector<size_t>{50, 10}));
+        EXPECT_EQ(lives(), 5);
+        EXPECT_FALSE(inbox().view);
+        EXPECT_EQ(std::tuple(inbox().livesAccepted, inbox().livesSent, inbox().unlocksAccepted), std::tuple(53, 6, 1));
+    });
+    EXPECT_EQ(server.account("Ana").lives().count, 5);
+    EXPECT_EQ(waitingFor("Ana"), "");
+    EXPECT_EQ(waitingFor("Bruno"), "666") << "one thanks, and one answer in each pass";
+}
+
+TEST_F(Inbox, AnAcceptedLifeSurvivesAKillAndCountsOnce) {
+    server.account("Ana").addLives(-4);
+    send("Bruno", "Ana", "6");
+    server.faults.silent = {"Facebook/gift_receive"};
+    play("Ana", [] {
+        openInbox();
+        press("$buy");
+        Steps::advance(0.02);
+        pullThePlug();
+    });
+    const auto expectTwoLives = [] {
+        EXPECT_EQ(lives(), 2);
+        EXPECT_EQ(inbox().getUnreadEntries(), 0);
+    };
+    play("Ana", expectTwoLives);
+    server.faults = {};
+    play("Ana", expectTwoLives);
+    EXPECT_EQ(server.account("Ana").lives().count, 2);
+}
+
+TEST_F(Inbox, RowsFollowTheFingerAndCloseUp) {
+    // Of unknown kinds, from strangers, and the last one twice.
+    Value::List gifts;
+    for (int i = 0; i < 23; i++) gifts.push_back(Value::Object{{"id", std::min(i, 21)}, {"gift_id", "<what>"}, {"facebook_id", "9"}});
+    server.faults.replies["Facebook/gifts"] = Value::Object{{"gifts", gifts}};
+    play("Ana", [] {
+        ASSERT_TRUE(inbox().view);
+        const auto view = inbox().view;
+        auto& rows = *view->list->container;
+        const double step = view->list->getRowY(1);
+        const Point start = middleOf(buttonOf(2));
+        slide(start, {start.x, start.y - step});
+        EXPECT_NEAR(rows.y, -step, 1);
+        EXPECT_EQ(inbox().getUnreadEntries(), 23) << "a drag is no tap";
+
+        const auto next = view->vItems[2];
+        tap(buttonOf(1));
+        Steps::advance(1);
+        EXPECT_EQ(next->sprite->y, step);
+        slide(start, {start.x, start.y + 2 * step});
+        EXPECT_EQ(rows.y, 0);
+
+        for (int left = 22; left > 0; left -= left == 2 ? 2 : 1) {
+            ASSERT_EQ(inbox().getUnreadEntries(), left);
+            tap(buttonOf(0));
+            Steps::advance(0.7);
+        }
+        EXPECT_FALSE(inbox().view);
+    });
+}
+
+TEST_F(Inbox, MadeUpPeopleAnswerOneWishADay) {
+    server.addMadeUpPeople();
+    for (const auto* const request : {"a", "b"})
+        server.call("Ana", "Facebook/gift_send", Value::Object{{"gift_id", "5"}, {"facebook_id", "102"}, {"request_id", request}});
+    EXPECT_EQ(waitingFor("Ana"), "6");
+    server.call("Bruno", "Facebook/gift_receive", Value::Object{{"id", server.call("Ana", "Facebook/gifts")["gifts"].at(0)["id"]}});
+    EXPECT_EQ(waitingFor("Ana"), "6") << "it is not his to take";
+}

@@ -1,0 +1,158 @@
+#include "meta/social/friend/FacebookConnectView.h"
+#include "meta/social/friend/FacebookRequestController.h"
+#include "meta/social/friend/SocialNetworkController.h"
+#include "meta/social/ranking/FriendPassLevelView.h"
+#include "meta/social/ranking/FriendPassPointsView.h"
+#include "meta/social/ranking/MobileRankingView.h"
+#include "meta/social/ranking/RankingController.h"
+#include "meta/ui/UserInterfaceDescription.h"
+#include "meta/ui/UserInterfaceFactory.h"
+#include "runtime/display/Button.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "tests/meta/social/Players.h"
+
+using namespace road;
+
+namespace {
+
+using FriendNews = TwoPlayers;
+
+void winAndGoBack(const std::string& level, int points) {
+    if (!levels().detail) open(level);
+    road::play();
+    win(points);
+    waitForResult();
+    press("LevelResultContinue.png");
+    ASSERT_TRUE(wait([] { return screen() == Screen::MAP; }));
+    Steps::advance(2);
+}
+
+}
+
+TEST_F(FriendNews, AreOvertakenOnANewLevelAndOnAnOldOne) {
+    server.account("Ana").saveLevel(7, 1, 2000);
+    server.account("Ana").reachLevel(8);
+    for (const int level : {7, 8}) server.account("Bruno").saveLevel(level, 1, 3000);
+    play("Ana", [&] {
+        closeWindows();
+        winAndGoBack("7", 5000);
+        ASSERT_TRUE(FriendPassPointsView::isOpened);
+        SystemSheet::answer = SystemSheet::byHand;
+        pressAndWait("$button");
+        ASSERT_TRUE(SystemSheet::current());
+        EXPECT_TRUE(SystemSheet::current()->detail.starts_with("Bruno, I beat you on level 7 of Runemeadow!"))
+            << SystemSheet::current()->detail;
+        SystemSheet::current()->close(true);
+        Steps::advance(2);
+        EXPECT_EQ(server.callsOf("Metrics/user_share").size(), 2u);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+
+        winAndGoBack("8", 5000);
+        Steps::advance(10);
+        ASSERT_TRUE(FriendPassPointsView::isOpened);
+        EXPECT_FALSE(levels().detail);
+        press("$close");
+        ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));
+        EXPECT_EQ(levels().currentLevelID, "9");
+    });
+}
+
+TEST_F(FriendNews, LeftBehindComeAheadOfAMarkedLevelsWindow) {
+    play("Ana", [] {
+        closeWindows();
+        FriendPassLevelView::mark(*levels().loadLevel("6"));
+        levels().showDetail("6");
+        Steps::advance(1);
+        EXPECT_FALSE(levels().detail);
+        pressAndWait("$button");
+        EXPECT_TRUE(levels().detail);
+    });
+}
+
+TEST_F(FriendNews, AllGetALifeByOneButton) {
+    for (const auto* const name : {"Bruno", "Clara", "Diego", "Elsa", "Femi", "Greta"}) server.seed(name, {.level = LEVEL, .points = 900});
+    play("Ana", [&] {
+        closeWindows();
+        open("4");
+        RankingController::getInstance().view->createHelpAll();
+        pressAndWait("helpAll");
+        ASSERT_EQ(server.callsOf("Facebook/gift_send").size(), 1u);
+        EXPECT_FALSE(friendCalled("Greta")->canSendHeart());
+    });
+    EXPECT_EQ(waitingFor("Bruno") + waitingFor("Greta"), "44");
+}
+
+TEST_F(FriendNews, ARequestForHelpEndsInANoticeAndAnEmailTellsItsFate) {
+    play("Ana", [&] {
+        closeWindows();
+        const auto& classic = *Stage::get().classic;
+        FacebookRequestController::getInstance().sendGift("25", {Person{"Bruno"}.id()}, "Help!");
+        Steps::advance(1);
+        EXPECT_TRUE(server.callsOf("Facebook/gift_send").empty());
+        auto* const notice = static_cast<Clip*>(classic.find("mcFriendSent"));
+        ASSERT_TRUE(notice);
+        tap(notice->child("$close"));
+        Steps::advance(1);
+        EXPECT_FALSE(classic.find("mcFriendSent"));
+
+        auto& network = SocialNetworkController::getInstance();
+        std::string heard;
+        for (const auto answer : {SystemSheet::ok, SystemSheet::cancel}) {
+            SystemSheet::answer = answer;
+            network.sendRatingEmail("Lovely",
+                                    {&network, [&](bool isSent, const std::string& why) { heard += Text::join(isSent, why, " "); }});
+            Steps::advance(1);
+        }
+        EXPECT_EQ(heard, "true falseCancelled ");
+        network.showLikePage();
+        Steps::advance(6);
+        EXPECT_FALSE(SocialNetworkController::facebookRequest);
+    });
+}
+
+TEST(PlayWithFriends, IsOfferedOnceAfterTheSecondWinAndKeepsEverything) {
+    const Guest guest(11);
+    TestServer server;
+    server.connect();
+    guest.play([] {
+        const auto closeOthers = [] {
+            for (Steps::advance(3); Popup::isAnyOpen() && !FacebookConnectView::isCreated; Steps::advance(3))
+                press(findButton("$close") ? "$close" : "$play");
+        };
+        for (const auto* const level : {"7", "8"}) {
+            closeOthers();
+            EXPECT_FALSE(FacebookConnectView::isCreated);
+            winAndGoBack(level, 5000);
+        }
+        closeOthers();
+        ASSERT_TRUE(FacebookConnectView::isCreated);
+        EXPECT_FALSE(FacebookConnectView::isDue());
+        const int gold = player().coins;
+        press("$play");
+        Steps::advance(8);
+        EXPECT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_FALSE(FacebookConnectView::isCreated);
+        EXPECT_EQ(screen(), Screen::MAP);
+        EXPECT_EQ(player().maxLevel, 11);
+        EXPECT_EQ(player().coins, gold);
+    });
+}
+
+TEST(Tooltip, FollowsTheMouseAndStaysOnTheStage) {
+    Guest(3).play([] {
+        auto& stage = Stage::get();
+        const auto target = ClipLibrary::app().create("mcInviteItemSmall");
+        stage.classic->addChild(target);
+        EXPECT_FALSE(UserInterfaceFactory::getDescription("Ana", "gold"));
+        const auto label = UserInterfaceFactory::getDescription("Ana", "user");
+        const auto tooltip = make<UserInterfaceDescription>(target, label, UserInterfaceDescriptionAlign::UP);
+        stage.touch(Touch::hover, 0, {100, 20});
+        Steps::advance(0.02);
+        EXPECT_TRUE(label->parent());
+        EXPECT_EQ(std::pair(label->x, label->y), std::pair(100 - label->width() / 2, 0.0));
+        stage.touch(Touch::hover, 0, {500, 900});
+        Steps::advance(0.02);
+        EXPECT_FALSE(label->parent());
+        tooltip->destroy();
+    });
+}
