@@ -4,6 +4,7 @@
 #include "base/config/LevelMode.h"
 #include "base/config/Movies.h"
 #include "base/config/PackUtil.h"
+#include "base/player/BoosterNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
 #include "game/level/detail/MobileLevelDetailView.h"
@@ -31,10 +32,17 @@
 #include "meta/mode/word/WordDayView.h"
 #include "meta/reward/RewardType.h"
 #include "meta/reward/RewardView.h"
+#include "meta/reward/dailyspin/DailySpinController.h"
+#include "meta/reward/dailyspin/DailySpinRewardView.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/friend/FriendConfirmationView.h"
 #include "meta/social/friend/FriendErrorView.h"
+#include "meta/social/friend/FriendsController.h"
 #include "meta/store/StoreController.h"
+#include "meta/store/StoreData.h"
+#include "meta/store/deal/DailyDealController.h"
+#include "meta/store/gift/StoreGiftController.h"
+#include "meta/store/gift/StoreGiftFriendWinView.h"
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "runtime/display/Stage.h"
@@ -81,10 +89,51 @@ NamedWindow store(const char* name, std::function<void()> prepare) {
                 controller.friendsOrderData = {};
                 PackUtil::endOffer();
                 PackUtil::isValentines = false;
+                StoreData::IS_50_OFF = false;
                 prepare();
                 controller.loadAndShow();
                 return refTo<Owner>(&controller);
             }};
+}
+NamedWindow gift(const char* name, StoreGiftController::Show show, int friends = 14) {
+    return {name, [=] {
+                auto& gifts = StoreGiftController::getInstance();
+                gifts.hide();
+                FriendsController::getInstance().model = make<FriendsModel>();
+                if (friends > 0) gifts.setCurrentFriend(Friends::add(friends, true).front());
+                gifts.currentPackageId = "CRPKEN_3";
+                (gifts.*show)();
+                return refTo<Owner>(&gifts);
+            }};
+}
+NamedWindow receivedGift(const char* name, const char* packageId, bool isFromFriend) {
+    return {name, [=] {
+                auto& gifts = StoreGiftController::getInstance();
+                gifts.currentGift = make<StoreGiftItemModel>(Value::Object{{"id", "1"}, {"package", packageId}});
+                if (isFromFriend) gifts.currentGift->from = Friends::add(1, true).front();
+                Movies::load(Resource::CHRISTMAS_GIFTS, Resource::GIFTS, {&gifts, [] { make<StoreGiftFriendWinView>(); }});
+                return refTo<Owner>(&gifts);
+            }};
+}
+NamedWindow wheel(const char* name, int spinsTaken) {
+    return {name, [=] {
+                auto& controller = DailySpinController::getInstance();
+                controller.spinCount = spinsTaken;
+                controller.init();
+                return refTo<Owner>(&controller);
+            }};
+}
+void promotePower() {
+    StoreData::IS_POWER = true;
+    LevelController::getInstance().loadLevel("36");
+}
+void promoteBooster() {
+    StoreData::IS_BOOSTER = true;
+    StoreData::boosterName = BoosterNames::EXTRA_BOMB_MOVES;
+}
+void offerDeal() {
+    DailyDealController::getInstance().init();
+    StoreData::IS_DEAL = true;
 }
 NamedWindow pack(const char* name, std::function<void()> raiseOffer) {
     return store(name, [=] {
@@ -201,6 +250,21 @@ const std::vector<NamedWindow>& allWindows() {
         pack("super-pack", [] { PackUtil::isSuperPack = true; }),
         pack("champions-pack", [] { PackUtil::isChampionsPack = true; }),
         pack("valentines-pack", offerValentines),
+        store("store-half-price", [] { StoreData::IS_50_OFF = true; }),
+        store("power-promotion", promotePower),
+        store("booster-promotion", promoteBooster),
+        store("gold-promotion", [] { StoreData::IS_PROMOTION = true; }),
+        store("daily-deal", offerDeal),
+        gift("gift", &StoreGiftController::showBuy),
+        gift("gift-friends", &StoreGiftController::showSelectFriend),
+        gift("gift-no-friends", &StoreGiftController::showSelectFriend, 0),
+        gift("gift-packages", &StoreGiftController::showOptions),
+        gift("gift-sent", &StoreGiftController::showFriendSent),
+        receivedGift("gift-received", "CRPKEN_2", true),
+        receivedGift("gift-from-stranger", "CRPKEN_1", false),
+        wheel("wheel", 0),
+        wheel("wheel-paid", 1),
+        {"wheel-prize", [] { return make<DailySpinRewardView>(Callback(), DailySpinController::prizes[6]); }},
     };
     return windows;
 }

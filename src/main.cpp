@@ -12,6 +12,7 @@
 #include "runtime/services/GamesSignIn.h"
 #include "runtime/services/LocalNotices.h"
 #include "runtime/storage/Files.h"
+#include "standin/AmazonStandIn.h"
 #include "standin/BillingStandIn.h"
 #include "standin/LocalCarrier.h"
 #include "standin/SocialNetworkStandIn.h"
@@ -37,6 +38,7 @@ public:
         SystemSheet::language = [] { return std::string(LanguageData::LANGUAGE); };
         SocialNetwork::client = make<SocialNetworkStandIn>(Person{Settings::person});
         Billing::client = make<BillingStandIn>();
+        AmazonPurchasing::client = make<AmazonStandIn>();
         fillIn(Settings::billingPublicKey, "stand-in");
 
         if (Settings::apiHost.empty()) {

@@ -21,6 +21,7 @@
 #include "engine/LoopManager.h"
 #include "engine/device/DeviceDisplayController.h"
 #include "engine/device/DeviceNetController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/ErrorController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/device/Settings.h"
@@ -68,6 +69,7 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/invite/InviteController.h"
 #include "meta/social/ranking/RankingController.h"
+#include "meta/store/amazon/AmazonMarketController.h"
 #include "meta/store/transaction/AndroidMarketController.h"
 #include "meta/store/transaction/GooglePlayController.h"
 #include "meta/store/transaction/TransactionController.h"
@@ -233,7 +235,11 @@ void MainAndroid::initPlatform() {
     GameUtil::platform = "ANDROID";
     NotificationsController::getInstance().init();
     MobileRequestController::getInstance().init();
-    AndroidMarketController::getInstance().create();
+    if (DeviceUtil::isAmazon) {
+        AmazonMarketController::getInstance().create();
+    } else {
+        AndroidMarketController::getInstance().create();
+    }
     GameAnalyticsController::getInstance().init();
 }
 

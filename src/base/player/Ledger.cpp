@@ -52,11 +52,15 @@ void Ledger::owe(std::string_view id, const Prize& prize, Unpaid unpaid) {
 bool Ledger::pay(std::string_view id, bool updateInterface) {
     const auto prize = getOwed(id);
     if (!prize) return false;
+    forget(id);
+    credit(*prize, updateInterface);
+    return true;
+}
+
+void Ledger::forget(std::string_view id) {
     auto owed = store().getData(OWED);
     owed.remove(id);
     store().setData(OWED, owed);
-    credit(*prize, updateInterface);
-    return true;
 }
 
 std::optional<Prize> Ledger::getOwed(std::string_view id) {

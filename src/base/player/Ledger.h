@@ -33,6 +33,7 @@ enum Unpaid {
 void owe(std::string_view id, const Prize& prize, Unpaid unpaid = PAY_AT_START);
 // Credits it. False when nothing is owed under that id, or not any more.
 bool pay(std::string_view id, bool updateInterface = true);
+void forget(std::string_view id);  // nothing is owed after all
 std::optional<Prize> getOwed(std::string_view id);
 std::vector<std::string> getOwedIds(std::string_view prefix);
 // The start-up calls this once there is a profile.

@@ -3,6 +3,7 @@
 // What kind of phone this build is for.
 struct DeviceUtil {
     static constexpr bool isMobileDevice = true, isTouch = true;
-    static constexpr bool isAndroid = true, isIOS = false, isAmazon = false;
+    static constexpr bool isAndroid = true, isIOS = false;
+    static inline bool isAmazon = false;  // the edition for Amazon's store, which no start-up selects
     static constexpr bool isFullHD = false;
 };

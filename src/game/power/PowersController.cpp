@@ -4,6 +4,7 @@
 #include "base/config/LevelMode.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/InventoryController.h"
+#include "base/player/Ledger.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -18,6 +19,10 @@
 #include "game/power/SwitchPower.h"
 #include "meta/mode/SideModes.h"
 #include "meta/social/friend/FacebookRequestController.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/promotion/PowerPromotionEvent.h"
+#include "meta/store/promotion/StorePowerMetricController.h"
+#include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 
@@ -38,6 +43,7 @@ void tell(std::string_view type, std::string_view power) { EventBroadcaster::bro
 void PowersController::setPowers() {
     cancelPowers();
     model.setData();
+    EventBroadcaster::addEventListener(PowerPromotionEvent::PROMOTION_POWER_SELECTED, this, &PowersController::onPromotionPowerSelected);
 }
 
 void PowersController::init() {
@@ -191,4 +197,24 @@ void PowersController::buyCoinsToUsePower(std::string_view id, const CallbackWit
     if (request) request->destroy();
     request = TransactionRequest::forGold(Transaction::COINS_FOR_POWER, power.getPowerCost(), Text::join("_", id, place), power.displayName,
                                           {this, onAnswer});
+}
+
+// The store's offer of three. Where gold is missing, the package that covers the price is bought first.
+void PowersController::onPromotionPowerSelected(const PowerPromotionEvent& event) {
+    if (TransactionController::getInstance().isBusy()) return;
+    auto& player = UserDataController::getInstance();
+    const auto& played = LevelController::getInstance().currLevelModel;
+    const int level = played ? played->number : player.model.maxLevel;
+    if (request) request->destroy();
+    if (player.canBuy(event.cost, true, {.reason = "power_promotion_" + event.powerName, .level = level})) {
+        Ledger::credit({.items = {{event.powerName, PowerPromotionEvent::AMOUNT}}});
+        refreshButton(event.powerName);
+        StoreController::getInstance().hide();
+        return StorePowerMetricController::getInstance().sendBuy();
+    }
+    const auto onAnswer = [this, event](bool isBought) {
+        if (isBought && UserDataController::getInstance().canBuy(event.cost, false)) onPromotionPowerSelected(event);
+    };
+    const auto context = Text::join("_promotion_", event.powerName, "_level_", level);
+    request = make<TransactionRequest>(Transaction::COINS_FOR_POWER, event.cost, context, CallbackWith<bool>(this, onAnswer));
 }

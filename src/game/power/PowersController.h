@@ -5,6 +5,7 @@
 class MobilePowerAsset;
 class MobilePowerConfirmationView;
 class MobilePowersView;
+struct PowerPromotionEvent;
 class TransactionRequest;
 
 // The powers in a level. The player chooses one in the bar below the board; it acts at once, or is aimed and confirmed. It is paid for with
@@ -40,6 +41,7 @@ private:
     void pay(PowerModel& power);
     void refreshButton(std::string_view id);
     void letGo();
+    void onPromotionPowerSelected(const PowerPromotionEvent& event);
 
     Ref<MobilePowerAsset> cursor;
     Ref<MobilePowerConfirmationView> confirmation;

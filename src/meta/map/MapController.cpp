@@ -18,10 +18,12 @@
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/quest/QuestController.h"
+#include "meta/reward/dailyspin/DailySpinController.h"
 #include "meta/reward/rating/RatingController.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
+#include "meta/store/gift/StoreGiftController.h"
 #include "meta/store/transaction/AndroidMarketController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -68,6 +70,8 @@ void MapController::enter() {
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
+    DailySpinController::getInstance().offer();
+    StoreGiftController::getInstance().checkGifts();
     askForRating();
     if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
     // The start doesn't wait for the section server.

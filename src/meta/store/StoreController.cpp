@@ -12,12 +12,16 @@
 #include "meta/store/StoreData.h"
 #include "meta/store/StoreEvent.h"
 #include "meta/store/StoreView.h"
+#include "meta/store/deal/StoreDealView.h"
 #include "meta/store/pack/GenericStorePackView.h"
 #include "meta/store/pack/StoreStarterPackView.h"
+#include "meta/store/promotion/StorePowerView.h"
+#include "meta/store/promotion/StorePromotionView.h"
 #include "meta/store/transaction/Transaction.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "meta/store/transaction/TransactionWarning.h"
+#include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 
@@ -76,7 +80,32 @@ void StoreController::show() {
 
 void StoreController::showWindow() {
     if (StoreData::IS_STARTER_PACK) return showPack();
+    if (StoreData::IS_DEAL) {
+        deal = make<StoreDealView>();
+        return deal->show(*Stage::get().classic);
+    }
+    if (StoreData::IS_POWER || StoreData::IS_BOOSTER) return showPower();
+    if (StoreData::IS_PROMOTION) return showPromotion();
     showGold();
+}
+
+void StoreController::showPower() {
+    const auto level = LevelController::getInstance().model.getCurrentLevelModel();
+    if (StoreData::IS_POWER && level && !level->vGoals.empty()) StoreData::goalType = level->vGoals.front().type;
+    power = make<StorePowerView>();
+    power->show(*Stage::get().classic);
+}
+
+// One of two packages, by chance.
+void StoreController::showPromotion() {
+    auto& transactions = TransactionController::getInstance();
+    transactions.loadStoreData();
+    const auto& package = *transactions.model->getBestOptionForCost(Random::rules().below(2) ? 6000 : 3000);
+    promotion = make<StorePromotionView>();
+    promotion->amountInt = package.quantity;
+    promotion->free = package.free;
+    promotion->cost = Text::of(package.price);
+    promotion->show(*Stage::get().classic);
 }
 
 void StoreController::showPack() {
@@ -103,6 +132,9 @@ void StoreController::hide() {
     friendsLimit.cancel();
     close(starterPack);
     close(pack);
+    close(deal);
+    close(power);
+    close(promotion);
     close(view);
     isGoldOpen = false;
     if (std::exchange(TransactionData::isGoldOpened, false)) tellLevelClock(TimerObjectEvent::RESUME);

@@ -3,6 +3,9 @@
 #include "runtime/value/Value.h"
 
 class GenericStorePackView;
+class StoreDealView;
+class StorePowerView;
+class StorePromotionView;
 class StoreStarterPackView;
 class StoreView;
 
@@ -15,6 +18,9 @@ public:
     Ref<StoreView> view;
     Ref<StoreStarterPackView> starterPack;
     Ref<GenericStorePackView> pack;
+    Ref<StoreDealView> deal;
+    Ref<StorePowerView> power;
+    Ref<StorePromotionView> promotion;
 
     bool isGoldOpen = false;     // a window is open, or about to
     bool isStoreLoaded = false;  // StoreData::parameters is of the language in use
@@ -29,6 +35,8 @@ private:
     void show();
     void showWindow();
     void showPack();
+    void showPower();
+    void showPromotion();
     void showGold();
 
     TimedCall friendsLimit;  // waiting while the gold store is held back for the names

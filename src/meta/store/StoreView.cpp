@@ -1,14 +1,17 @@
 #include "meta/store/StoreView.h"
 
 #include "base/analytics/GameAnalyticsController.h"
+#include "base/config/DateUtil.h"
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
 #include "base/player/PersonName.h"
 #include "base/player/UserDataController.h"
 #include "meta/store/StoreController.h"
+#include "meta/store/StoreData.h"
 #include "meta/store/StoreItemView.h"
 #include "meta/store/pack/PackOffer.h"
+#include "meta/store/promotion/StorePromotionTag.h"
 #include "meta/ui/Popup.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
@@ -21,6 +24,13 @@ namespace {
 constexpr Point FIRST_TILE = {30, 131}, APART = {142, 211};
 constexpr double FRIENDS_HEIGHT = 50, FRIENDS_SHIFT = 45;  // what window and tiles give up without the line about friends
 constexpr size_t POPULAR_TILE = 2, BEST_VALUE_TILE = 5;
+
+// Of the background, during the promotion.
+int getPromotionFrame() {
+    if (DateUtil::isHalloween()) return 3;
+    if (DateUtil::isBlackFriday()) return 4;
+    return DateUtil::isCyberMonday() ? 5 : 2;
+}
 
 }
 
@@ -46,9 +56,27 @@ void StoreView::showFriendsOrder(const Value& data) {
 }
 
 void StoreView::show(Container&) {
+    if (StoreData::IS_50_OFF) content->clip("$bg").goToAndStop(getPromotionFrame());
     popup = make<Popup>(*content, Popup::Options{.bar = Popup::Bar::shown, .hidesOthers = true, .onClosed = {this, &StoreView::destroy}});
     popup->window->addEventToButton("$close", {&StoreController::getInstance(), &StoreController::hide});
     delayedCall(0, {this, &StoreView::createItems});  // the window is on its way by then
+    if (StoreData::IS_50_OFF) showTag();
+}
+
+// The tag counts, so it lies above the picture of the window.
+void StoreView::showTag() {
+    const auto clip = refTo(&content->clip("$bg.$tag"));
+    const Point place = content->child("$bg").matrix() * Point{clip->x, clip->y};
+    clip->x = std::round(place.x * popup->scale);
+    clip->y = std::round(place.y * popup->scale);
+    clip->setScale(popup->scale);
+    popup->container->addChild(clip);
+    tag = make<StorePromotionTag>(clip);
+}
+
+void StoreView::destroy() {
+    if (tag) tag->destroy();
+    ItemsView::destroy();
 }
 
 void StoreView::createItems() {

@@ -7,6 +7,7 @@
 class Clip;
 class Popup;
 class StoreItemView;
+class StorePromotionTag;
 
 // The gold store: six tiles, each a package of gold, or five and the pack that is on offer.
 class StoreView : public ItemsView {
@@ -21,10 +22,13 @@ public:
     void show(Container&) override;
     void createItems() override;
     void hide() override;
+    void destroy() override;
 
 private:
     Ref<StoreItemView> createPackage(size_t index) const;
+    void showTag();
 
     Ref<Popup> popup;
+    Ref<StorePromotionTag> tag;
     bool hasFriends = true;
 };

@@ -222,6 +222,8 @@ void MobileUserInterfaceView::onClickInbox() {
 
 void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }
 
+void MobileUserInterfaceView::checkInfiniteLives() { StoreController::getInstance().hide(); }
+
 void MobileUserInterfaceView::onClickGold() {
     if (GameState::hasState(GameState::ERROR_DEBUG)) throw std::runtime_error("a test of the error report");
     StoreController::getInstance().loadAndShow();

@@ -38,6 +38,8 @@ public:
 
     void onClickHeart();
     void onClickGold();
+    // The lives have become infinite. This bar has no sign for that: it only closes the store.
+    void checkInfiniteLives();
     bool canShowInviteModal = false;  // the lives window was last closed without a purchase
 
 private:

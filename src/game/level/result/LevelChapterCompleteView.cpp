@@ -24,6 +24,7 @@ void LevelChapterCompleteView::build() {
     constexpr int LEVELS_BY_CHAPTER = 20;
     clip->clip("$frame").goToAndStop(UserDataController::getInstance().model.maxLevel / LEVELS_BY_CHAPTER);
 
-    const auto popup = make<Popup>(*clip, Popup::Options{.darkness = 0.4});
+    isOpen = true;
+    const auto popup = make<Popup>(*clip, Popup::Options{.darkness = 0.4, .onClosed = {this, [] { isOpen = false; }}});
     popup->window->addEventToButton("$button", {popup, &Popup::hide});
 }

@@ -7,5 +7,7 @@ public:
     // Once a run, when the player has just won the last level. The map asks for it when it opens.
     static void showAfterLastLevel();
 
+    static inline bool isOpen = false;
+
     void build();
 };

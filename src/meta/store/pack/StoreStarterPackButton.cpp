@@ -4,7 +4,6 @@
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
-#include "base/net/GameRequestController.h"
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
@@ -13,6 +12,7 @@
 #include "meta/map/DueWindows.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
+#include "meta/store/deal/DailyDealController.h"
 #include "meta/store/deal/DailyDealData.h"
 #include "meta/store/pack/PackContents.h"
 #include "meta/store/pack/PackPurchase.h"
@@ -39,8 +39,7 @@ void giveSeasonalPack() {
     inventory.changeAmount(PowerNames::SHUFFLE, PackContents::SEASONAL.shuffles);
     inventory.changeAmount(PowerNames::HAMMER, PackContents::SEASONAL.hammers);
     if (PackUtil::isSpring()) SalesController::getInstance().savePurchase(PackUtil::event);
-    const auto onDeal = [] { UserDataController::getInstance().model.hasInfiniteLives = true; };
-    GameRequestController::getInstance().saveDailyDeal(DailyDealData::INFINITE_HEARTS, {&player, onDeal});
+    DailyDealController::getInstance().receiveDeal(DailyDealData::INFINITE_HEARTS);
     PackUtil::endOffer();
 }
 

@@ -11,39 +11,19 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/store/transaction/AndroidPurchaseManager.h"
 #include "meta/store/transaction/AndroidUtil.h"
+#include "meta/store/transaction/StoreAnswer.h"
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Text.h"
 #include "runtime/services/Billing.h"
 #include "runtime/time/Calls.h"
-#include "runtime/time/Steps.h"
 
 namespace {
 
-constexpr int PATIENCE = 30;  // seconds that the store may stay silent while the game is in front
 constexpr int SERVICE_UNAVAILABLE = 503;
 
 bool isSupported() { return Billing::client && !AndroidUtil::PUBLIC_KEY.empty(); }
 bool isTestProduct(const Order& order) { return AndroidUtil::IS_TEST_BILLING && order.itemId == Billing::TEST_PRODUCT; }
-
-// While the store's own window covers the game, the player may take any time.
-void giveUpAfter(int seconds, const OnServiceAnswer& then) {
-    if (seconds == 0) return then({ServiceAnswer::cancelled, {}, "the store is silent"});
-    if (!then) return;
-    timeout(1000, {&AndroidMarketController::getInstance(), [=] { giveUpAfter(Steps::inBackground ? PATIENCE : seconds - 1, then); }});
-}
-
-// `then` hears the store's first answer, or that there is none.
-OnServiceAnswer once(const OnServiceAnswer& then) {
-    const auto wait = make<Owner>();
-    const auto tell = [then, wait = wait.get()](const ServiceAnswer& answer) {
-        wait->end();
-        then(answer);
-    };
-    const OnServiceAnswer first(wait, tell);
-    giveUpAfter(PATIENCE, first);
-    return first;
-}
 
 // A server that can't ask the store just now is asked once more.
 void validatePurchase(const Order& order, const CallbackWith<bool>& then, bool mayResend = true) {
@@ -75,7 +55,7 @@ void AndroidMarketController::create() {
 }
 
 void AndroidMarketController::start() {
-    Billing::client->start(AndroidUtil::PUBLIC_KEY, once({this, &AndroidMarketController::onServiceStarted}));
+    Billing::client->start(AndroidUtil::PUBLIC_KEY, StoreAnswer::once({this, &AndroidMarketController::onServiceStarted}));
 }
 
 void AndroidMarketController::onServiceStarted(const ServiceAnswer& answer) {
@@ -95,7 +75,7 @@ void AndroidMarketController::loadInventory(const Callback& then) {
         }
         then();
     };
-    Billing::client->loadInventory(once({this, onInventoryLoaded}));
+    Billing::client->loadInventory(StoreAnswer::once({this, onInventoryLoaded}));
 }
 
 // The store consumes by SKU, whichever order that is by now. So an order is forgotten first: it must not stand for a later one.
@@ -107,7 +87,7 @@ void AndroidMarketController::consume(const Order& order, const CallbackWith<boo
         loadInventory();
         then(answer.outcome == ServiceAnswer::done);
     };
-    Billing::client->consume(sku, once({this, onAnswer}));
+    Billing::client->consume(sku, StoreAnswer::once({this, onAnswer}));
 }
 
 // A purchase.
@@ -141,7 +121,7 @@ void AndroidMarketController::buy() {
 
 void AndroidMarketController::askStore() {
     Billing::client->purchase(AndroidUtil::IS_TEST_BILLING ? Billing::TEST_PRODUCT : packageName,
-                              once({this, &AndroidMarketController::onPurchaseAnswer}));
+                              StoreAnswer::once({this, &AndroidMarketController::onPurchaseAnswer}));
 }
 
 void AndroidMarketController::onPurchaseAnswer(const ServiceAnswer& answer) {

@@ -1,20 +1,39 @@
 #include "meta/store/transaction/AndroidPurchaseManager.h"
 
 #include "base/player/UserDataController.h"
+#include "meta/store/StoreData.h"
+#include "meta/store/deal/DailyDealController.h"
+#include "meta/store/gift/StoreGiftController.h"
 #include "meta/store/pack/PackContents.h"
 #include "meta/store/transaction/MobileStoreData.h"
 #include "runtime/core/Text.h"
 
-bool AndroidPurchaseManager::canGrant(std::string_view sku) {
-    const auto* const option = MobileStoreData::getOptionById(Text::upper(sku));
-    return option && option->deal.empty();
+namespace {
+
+// "PGEN_2" is the package "GEN_2", bought during the promotion.
+const TransactionOptionModel* findPromoted(std::string_view id) {
+    return id.starts_with('P') ? MobileStoreData::find(MobileStoreData::PACKAGES, id.substr(1)) : nullptr;
 }
 
-void AndroidPurchaseManager::receivePurchase(std::string_view sku) {
-    const auto* const option = MobileStoreData::getOptionById(Text::upper(sku));
-    if (!option) return;
-    if (!option->type.empty()) return PackContents::grant(option->type);
+bool isGift(std::string_view id) { return id.starts_with("CRPK") && MobileStoreData::getProduct(id); }
+
+}
+
+bool AndroidPurchaseManager::canGrant(std::string_view sku) {
+    const auto id = Text::upper(sku);
+    if (isGift(id)) return StoreGiftController::knowsReceiver(id);
+    return MobileStoreData::getOptionById(id) || findPromoted(id);
+}
+
+void AndroidPurchaseManager::receivePurchase(std::string_view sku, bool marksAsPaying) {
+    if (!canGrant(sku)) return;
+    const auto id = Text::upper(sku);
+    const auto* const option = MobileStoreData::getOptionById(id);
+    if (option && !option->type.empty()) return PackContents::grant(option->type);
     auto& player = UserDataController::getInstance();
-    player.model.setPayingUser(true);
+    if (marksAsPaying) player.model.setPayingUser(true);
+    if (isGift(id)) return StoreGiftController::getInstance().saveGift(id);
+    if (!option) return player.changeCoinsAmount(StoreData::getPromotionGold(findPromoted(id)->getGold()));
+    if (!option->deal.empty()) return DailyDealController::getInstance().activateDeal(option->deal);
     player.changeCoinsAmount(option->getGold());
 }

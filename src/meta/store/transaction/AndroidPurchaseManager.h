@@ -6,6 +6,7 @@
 namespace AndroidPurchaseManager {
 
 bool canGrant(std::string_view sku);
-void receivePurchase(std::string_view sku);
+// A pack has its own rule on who counts as paying.
+void receivePurchase(std::string_view sku, bool marksAsPaying = true);
 
 }

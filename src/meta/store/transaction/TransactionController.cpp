@@ -20,6 +20,7 @@
 #include "meta/mode/SideModes.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
+#include "meta/store/amazon/AmazonMarketController.h"
 #include "meta/store/transaction/AndroidMarketController.h"
 #include "meta/store/transaction/MobileStoreData.h"
 #include "meta/store/transaction/TransactionData.h"
@@ -33,6 +34,11 @@ namespace {
 
 void setLoader(bool isShown) {
     EventBroadcaster::broadcastEvent(DataLoaderEvent(isShown ? DataLoaderEvent::SHOW_DATA_LOADER : DataLoaderEvent::DESTROY_DATA_LOADER));
+}
+
+void markDelivered() {
+    if (DeviceUtil::isAmazon) return AmazonMarketController::getInstance().markDelivered();
+    AndroidMarketController::getInstance().markDelivered();
 }
 
 // The level that is played, else the highest.
@@ -168,7 +174,8 @@ void TransactionController::callPurchase() {
         return;
     }
     currentTransactionPackage = *package;
-    callMobilePurchase(isProduct ? getProductSku() : Text::join(StoreData::IS_50_OFF ? "P" : "", package->packageID));
+    isPromoted = StoreData::IS_50_OFF;
+    callMobilePurchase(isProduct ? getProductSku() : Text::join(isPromoted ? "P" : "", package->packageID));
 }
 
 std::string TransactionController::getProductSku() const {
@@ -190,9 +197,13 @@ void TransactionController::callMobilePurchase(const std::string& sku) {
     EventBroadcaster::addEventListener(TransactionEvent::MOBILE_COMPLETE, this, &TransactionController::onMobileAnswer);
     EventBroadcaster::addEventListener(TransactionEvent::MOBILE_FAIL, this, &TransactionController::onMobileAnswer);
     TransactionData::purchasing = true;
-    auto& market = AndroidMarketController::getInstance();
-    market.setPackage(model->getOptionById(sku));
-    market.callPurchase(Text::lower(sku), getReason());
+    if (DeviceUtil::isAmazon) {
+        AmazonMarketController::getInstance().callPurchase(Text::replace(Text::lower(sku), "gbr", "gen"));
+    } else {
+        auto& market = AndroidMarketController::getInstance();
+        market.setPackage(model->getOptionById(sku));
+        market.callPurchase(Text::lower(sku), getReason());
+    }
     AnalyticsController::getInstance().trackEvent("transaction", "begin", _currentTransactionType);
     GlobalDebugData::logForTestUsers("[FLASH][TRANSACTION] transaction begin " + _currentTransactionType);
 }
@@ -217,10 +228,10 @@ void TransactionController::manageTransactionFinishedSuccess() {
     auto& player = UserDataController::getInstance();
     player.syncPurchase(package.packageID, package.price, package.currency, reason);
     if (!isProduct) {
-        const int gold = StoreData::IS_50_OFF ? StoreData::getPromotionGold(package.getGold()) : package.getGold();
+        const int gold = isPromoted ? StoreData::getPromotionGold(package.getGold()) : package.getGold();
         GameAnalyticsController::getInstance().trackResourceEvent(gold, "Source", "GoldBars", "purchase", reason);
         player.changeCoinsAmount(gold, {.reason = reason, .level = Value(LevelController::getInstance().currentLevelID).toInt()});
-        AndroidMarketController::getInstance().markDelivered();
+        markDelivered();
     }
     const auto name = isProduct ? type : std::to_string(package.getGold());
     MixpanelController::getInstance().purchase({
@@ -256,7 +267,7 @@ void TransactionController::onSyncComplete() {
 // A product is granted by whoever hears this, so its order counts as delivered only now: a kill before leaves it to the next start.
 void TransactionController::complete(const std::string& packageID) {
     isUnderWay = false;
-    AndroidMarketController::getInstance().markDelivered();
+    markDelivered();
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, packageID));
 }
 

@@ -45,4 +45,5 @@ private:
     std::string _currentTransactionType;
     int _currentTransactionValue = 0;
     bool isUnderWay = false;
+    bool isPromoted = false;  // it began during the promotion, which may end while the player pays
 };

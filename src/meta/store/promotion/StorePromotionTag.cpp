@@ -1,0 +1,36 @@
+#include "meta/store/promotion/StorePromotionTag.h"
+
+#include "base/config/PackUtil.h"
+#include "engine/classic/ClassicButton.h"
+#include "engine/time/TimeUtil.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/StoreData.h"
+#include "runtime/time/Calls.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
+
+void StorePromotionTag::build() {
+    StoreData::IS_50_OFF = true;
+    clip->visible = true;
+    for (const auto* const name : {"$text", "$time"}) clip->child(name).touchable = false;
+    if (hasClick) button = make<ClassicButton>(clip, Callback(this, [] { StoreController::getInstance().loadAndShow(); }));
+    seconds = PackUtil::getRemainingTime();
+    refreshTime();
+}
+
+void StorePromotionTag::refreshTime() {
+    if (!clip->visible) return;
+    clip->text("$time").setText(TimeUtil::getTimeBySeconds(seconds));
+    if (--seconds > 0) {
+        delayedCall(1, {this, &StorePromotionTag::refreshTime});
+        return;
+    }
+    StoreData::IS_50_OFF = false;
+    destroy();
+}
+
+void StorePromotionTag::destroy() {
+    clip->visible = false;
+    if (button) button->destroy();
+    end();
+}

@@ -1,0 +1,57 @@
+#include "meta/store/promotion/StorePromotionView.h"
+
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageKey.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/util/NumberUtil.h"
+#include "meta/store/StoreController.h"
+#include "meta/store/promotion/StoreUnlockPromotionMetricController.h"
+#include "meta/store/transaction/TransactionEvent.h"
+#include "meta/store/transaction/TransactionOptionsModel.h"
+#include "runtime/core/Text.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+namespace {
+
+constexpr int LARGE_PACKAGE = 6000;  // gold bars
+constexpr int FORMER_SURCHARGE = 10;
+
+// "US$ 14.99" from "4.99" and 10 more.
+std::string getPrice(const std::string& cost, int more) {
+    const auto& language = LanguageData::LANGUAGE;
+    const size_t point = cost.find_first_of(",.");
+    const int whole = Value(cost.substr(0, point)).toInt() + more;
+    return Text::join(StoreCurrencyUtil::getCurrency(language), " ", whole, language == "pt" ? "," : ".", cost.substr(point + 1));
+}
+
+}
+
+void StorePromotionView::show(Container&) {
+    const auto clip = ClipLibrary::app().create("mcStorePromotion");
+    clip->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
+    clip->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
+    clip->text("$gold").setText(LanguageData::localize(LanguageKey::BARS));
+    clip->text("$amount").setText(NumberUtil::round(Text::of(amountInt + free)));
+    clip->text("$cost").setText(getPrice(cost, 0));
+    clip->text("$cost_old").setText(getPrice(cost, FORMER_SURCHARGE));
+    clip->clip("$icon").goToAndStop(amountInt >= LARGE_PACKAGE ? 1 : 2);
+
+    popup = make<Popup>(
+        *clip,
+        Popup::Options{.darkness = 0.8, .bar = Popup::Bar::shown, .hidesOthers = true, .onClosed = {this, &StorePromotionView::destroy}});
+    popup->window->addEventToButton("$buy", {this, &StorePromotionView::onClickBuy});
+    popup->window->addEventToButton("$close", {this, [] { StoreController::getInstance().hide(); }});
+}
+
+void StorePromotionView::onClickBuy() {
+    EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &StorePromotionView::onTransactionComplete);
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, amountInt));
+}
+
+void StorePromotionView::onTransactionComplete() {
+    EventBroadcaster::removeEventListener(TransactionEvent::COMPLETE, this, &StorePromotionView::onTransactionComplete);
+    StoreUnlockPromotionMetricController::getInstance().sendBuy();
+    StoreController::getInstance().hide();
+}
