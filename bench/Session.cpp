@@ -9,6 +9,7 @@
 #include "engine/storage/SharedObjectIDUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "harness/DailyPrize.h"
 #include "harness/Folder.h"
 #include "runtime/core/Random.h"
 #include "runtime/device/Device.h"
@@ -58,6 +59,7 @@ Session::Session(int highestLevel) {
     Device::network = false;
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, highestLevel);
+    skipDailyPrizes();
     game = make<MainAndroid>();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/storage/SharedObjectIDUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "harness/DailyPrize.h"
 #include "harness/Folder.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
@@ -22,6 +23,7 @@ void travel() {
     Window window({"Bench", {}, 1080, 1920, 480});
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, 1000);
+    skipDailyPrizes();
     const auto game = make<MainAndroid>();
     std::vector<double> frames;
     const auto play = [&](int count) {

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/device/Settings.h"
+#include "harness/DailyPrize.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
@@ -69,6 +70,7 @@ Account TestServer::seed(const std::string& name, const Seed& seed) {
         player.set("coins", seed.gold);
         player.addLives(seed.lives - player.lives().count);
         for (const auto& [item, count] : seed.items) player.addItem(item, count - player.itemCount(item));
+        if (!seed.hasDailyPrizes) player.set("daily", Value::Object{{"days", 1}, {"last", FAR_FUTURE.milliseconds / 1000}});
         if (seed.wasConnected) player.set("has_facebook_connect", true);
     });
     return player;

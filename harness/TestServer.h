@@ -24,7 +24,8 @@ public:
         int gold = 0;
         int lives = Account::MOST_LIVES;
         std::map<std::string, int> items = {};
-        bool wasConnected = true;  // has had the prize for the first sign-in
+        bool wasConnected = true;     // has had the prize for the first sign-in
+        bool hasDailyPrizes = false;  // else none is offered, whatever the date
     };
     Account seed(const std::string& name, const Seed& seed);
     void addMadeUpPeople();  // those of the game

@@ -1,5 +1,6 @@
 #include "harness/Traveller.h"
 
+#include "base/config/GameUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/screen/Screen.h"
@@ -17,6 +18,7 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/mode/daily/DailyChallengeController.h"
+#include "meta/quest/QuestUtil.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
@@ -36,6 +38,11 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 
 bool isFriendsNewsOpen() {
     return InviteController::getInstance().view || FacebookConnectView::isCreated || FriendPassPointsView::isOpened;
+}
+
+bool isInReach(std::string_view name) {
+    const auto* const button = findButton(name);
+    return button && Stage::get().objectAt(middleOf(*button)) == button;
 }
 
 // Taps its button, or pushes the map towards it.
@@ -71,6 +78,15 @@ bool Traveller::tryToGoOn() {
     if (findButton("$cancel")) {
         look("question");
         if (findButton("$cancel")) press("$cancel");
+    } else if (GameUtil::dailyOpen && isInReach("$button")) {
+        look("daily-prize");
+        press("$button");
+    } else if (QuestUtil::isOpen) {
+        look("quests");
+        if (QuestUtil::isOpen) press(findButton("$collect") ? "$collect" : "$close");
+    } else if (QuestUtil::isTutorial && isInReach("questButton")) {
+        look("quest-lesson");
+        press("questButton");
     } else if (bar && bar->mobileSettingsSelectButton->parent()) {
         look("settings");
         tap(*bar->mobileSettingsSelectButton);

@@ -1,11 +1,15 @@
 #include "harness/Windows.h"
 
+#include <span>
+
 #include "base/config/DailyChallengeUtil.h"
+#include "base/config/FeatureUtil.h"
 #include "base/config/LevelMode.h"
 #include "base/config/Movies.h"
 #include "base/config/PackUtil.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
 #include "engine/resource/Resource.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
@@ -15,6 +19,7 @@
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
 #include "harness/Friends.h"
+#include "meta/heart/HeartPlayGameView.h"
 #include "meta/heart/HeartsOverView.h"
 #include "meta/loading/ConnectionErrorView.h"
 #include "meta/loading/DataLoaderView.h"
@@ -30,10 +35,16 @@
 #include "meta/mode/word/VirividChallengeView.h"
 #include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/WordDayView.h"
+#include "meta/quest/QuestController.h"
+#include "meta/quest/QuestView.h"
+#include "meta/quest/QuestWinView.h"
 #include "meta/reward/RewardType.h"
 #include "meta/reward/RewardView.h"
+#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/reward/dailyspin/DailySpinController.h"
 #include "meta/reward/dailyspin/DailySpinRewardView.h"
+#include "meta/reward/rating/RatingData.h"
+#include "meta/reward/rating/RatingView.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/friend/FriendConfirmationView.h"
 #include "meta/social/friend/FriendErrorView.h"
@@ -46,6 +57,7 @@
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "runtime/display/Stage.h"
+#include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 
@@ -79,6 +91,40 @@ NamedWindow offer(const char* name, int number, bool bomb) {
                 LevelAlmostWinUtil::isAlmostWin = true;
                 return make<LevelResultContinueView>(level, 500, CallbackWith<bool>{});
             }};
+}
+NamedWindow rating(const char* name, int step) {
+    return {name, [=] {
+                RatingData::currentStep = step;
+                return make<RatingView>();
+            }};
+}
+
+Ref<Owner> openOtherGame() {
+    Settings::crossPromotionLink = "https://quillbrook.example/install";
+    FeatureUtil::setData(Value::List{Value::Object{{"name", FeatureUtil::CROSSPROMOTION}, {"status", "on"}}});
+    return make<HeartPlayGameView>();
+}
+
+// Up to three of the local server's quests in their slots: one that is done, one under way and one just begun.
+QuestModel& loadQuests(int count) {
+    const auto all = Json::read(Files::read(Files::package / "standin/quests.json").value())["quests"];
+    auto& model = QuestController::getInstance().model.emplace();
+    const struct {
+        size_t place;
+        double progress;
+    } samples[] = {{0, 1}, {7, 0.6}, {4, 0}};
+    for (const auto& [place, progress] : std::span(samples, size_t(count))) {
+        auto record = all.at(place);
+        record.set("progress", Value::Object{{"quantity", record["goal"]["quantity"].toInt() * progress}});
+        model.vActive.push_back(int(model.vQuests.size()));
+        model.vQuests.emplace_back(make<QuestItemModel>())->deserialize(record);
+    }
+    return model;
+}
+
+Ref<Owner> openQuests(int count) {
+    loadQuests(count);
+    return make<QuestView>();
 }
 
 // The store as it opens after `prepare`, whatever was on offer before.
@@ -234,6 +280,16 @@ const std::vector<NamedWindow>& allWindows() {
         {"passed-level", Friends::openPassLevel},
         {"requests-sent", [] { return make<FriendConfirmationView>(classic()); }},
         {"requests-not-sent", [] { return make<FriendErrorView>(classic(), "21"); }},
+        {"daily-prize", [] { return make<DailyRewardView>(1); }},
+        {"daily-prize-3", [] { return make<DailyRewardView>(3); }},
+        {"daily-prize-5", [] { return make<DailyRewardView>(5); }},
+        rating("rating", RatingData::LIKE),
+        rating("rating-stars", RatingData::RATE),
+        rating("rating-share", RatingData::RECOMMEND),
+        {"other-game", openOtherGame},
+        {"quests", [] { return openQuests(3); }},
+        {"quests-last", [] { return openQuests(1); }},
+        {"quest-done", [] { return make<QuestWinView>(loadQuests(1).getQuest(0)); }},
         {"reward", [] { return make<RewardView>(RewardType::GOLD, 100, Callback()); }},
         {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
         {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},

@@ -10,11 +10,11 @@
 #include "runtime/display/Png.h"
 #include "runtime/gpu/Window.h"
 #include "runtime/services/GamesSignIn.h"
-#include "runtime/services/LocalNotices.h"
 #include "runtime/storage/Files.h"
 #include "standin/AmazonStandIn.h"
 #include "standin/BillingStandIn.h"
 #include "standin/LocalCarrier.h"
+#include "standin/LocalNoticesStandIn.h"
 #include "standin/SocialNetworkStandIn.h"
 #include "standin/SystemSheet.h"
 
@@ -31,7 +31,7 @@ public:
         fillIn(Settings::person, Person::DEFAULT_NAME);
         if (!Person::isName(Settings::person)) throw std::runtime_error("--person takes a name of at most 40 letters.");
         GamesSignIn::client = make<GamesSignInStandIn>();
-        LocalNotices::client = make<LocalNoticesStandIn>();
+        LocalNotices::client = make<LocalNoticesStandIn>(Settings::reminder);
         if (Device::network == false) return;
 
         SystemSheet::answer = SystemSheet::byHand;

@@ -4,9 +4,9 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Text.h"
 #include "runtime/services/GamesSignIn.h"
-#include "runtime/services/LocalNotices.h"
 #include "runtime/time/Steps.h"
 #include "standin/BillingStandIn.h"
+#include "standin/LocalNoticesStandIn.h"
 #include "standin/SocialNetworkStandIn.h"
 
 namespace {
@@ -62,6 +62,7 @@ TEST(OutsideServices, KeepWhatWasPaid) {
 }
 
 TEST(OutsideServices, ShowRemindersAtTheirTime) {
+    const StorageFolder home;
     const auto phone = make<LocalNoticesStandIn>();
     std::string shown;
     phone->onNotice.add({make<Asker>(), [&](const Value& data) { shown += data.toText() + ";"; }});

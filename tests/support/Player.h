@@ -4,13 +4,14 @@
 #include "base/player/UserDataController.h"
 #include "engine/screen/Screen.h"
 #include "engine/storage/States.h"
+#include "harness/DailyPrize.h"
 #include "harness/Finger.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
 #include "tests/support/Game.h"
 
-// A guest who has got to this level, with one to three stars on each level before.
+// A guest who has got to this level, with one to three stars on each level before, and no daily prize to collect.
 class Guest {
 public:
     explicit Guest(int level) {
@@ -18,6 +19,7 @@ public:
         act(folder, [&] {
             ASSERT_TRUE(reach(Screen::GAME));
             States::setData(States::USER_DATA_MAX_LEVEL, level);
+            skipDailyPrizes();
             for (int done = 1; done < level; done++) States::setData(Text::join(States::LEVEL_STARS, done), 1 + done % 3);
             UserDataController::getInstance().changeHeartsAmount(1);  // from the level that new players begin with
         });

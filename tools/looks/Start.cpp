@@ -7,11 +7,13 @@
 #include "engine/storage/SharedObjectIDUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "harness/DailyPrize.h"
 #include "runtime/time/Steps.h"
 
 void startGame(int highestLevel) {
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, highestLevel);
+    skipDailyPrizes();
     static const auto game = make<MainAndroid>();
     Steps::advance(3);
 }

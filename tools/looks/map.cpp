@@ -8,6 +8,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
+#include "harness/DailyPrize.h"
 #include "meta/map/MapController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -28,6 +29,7 @@ Rect startAt(const std::string& detail) {
     const int level = std::max(std::atoi(detail.c_str()), 1);
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, level);
+    skipDailyPrizes();
     for (int number = 1; number < level; number++)
         States::setData(Text::join(States::LEVEL_STARS, number), 1 + (number * 7 + number / 10) % 3);
     static const auto game = make<MainAndroid>();

@@ -1,7 +1,10 @@
 #include "meta/map/MapController.h"
 
+#include "base/config/ABTestController.h"
 #include "base/config/FeatureUtil.h"
+#include "base/config/GameUtil.h"
 #include "base/config/RankingGlobal.h"
+#include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/event/EventBroadcaster.h"
@@ -18,6 +21,8 @@
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/quest/QuestController.h"
+#include "meta/quest/QuestUtil.h"
+#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/reward/dailyspin/DailySpinController.h"
 #include "meta/reward/rating/RatingController.h"
 #include "meta/social/friend/FacebookConnectView.h"
@@ -32,8 +37,6 @@
 #include "runtime/time/Calls.h"
 
 namespace {
-
-constexpr int FIRST_QUEST_LEVEL = 13;
 
 // A window that has opened meanwhile has put it away, and brings it back.
 void showBar() {
@@ -73,10 +76,33 @@ void MapController::enter() {
     DailySpinController::getInstance().offer();
     StoreGiftController::getInstance().checkGifts();
     askForRating();
-    if (UserDataController::getInstance().model.maxLevel >= FIRST_QUEST_LEVEL) QuestController::getInstance().init();
+    offerDailyPrize();
+    if (QuestUtil::hasMaxLevelMinimum()) {
+        QuestController::getInstance().init();
+        screen->onInitQuest();
+    }
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
     if (auto& market = AndroidMarketController::getInstance(); market.available) market.checkPendingOrders();
+}
+
+void MapController::offerDailyPrize() {
+    GameUtil::dailyOpen = false;
+    const auto& player = UserDataController::getInstance().model;
+    if (player.maxLevel <= 5) return;
+    const auto group = ABTestController::getInstance().getTestGroup("daily_spin");
+    if (!(group.empty() || group == "A") || !DailyRewardView::isPrizeWaiting()) return;
+
+    GameUtil::dailyOpen = true;
+    DueWindows::add({visit, [this] { createDaily(); }}, 1.4);
+    if (player.getDaily()["days"].toInt() < 2) return;
+    auto& server = GameRequestController::getInstance();
+    server.removeDailyRewardNotification({&server, [&server] { server.addDailyRewardNotification({}); }});
+}
+
+void MapController::createDaily() {
+    GameUtil::dailyOpen = false;
+    if (DailyRewardView::isPrizeWaiting()) make<DailyRewardView>(UserDataController::getInstance().model.getDaily()["days"].toInt());
 }
 
 // Each of their windows introduces itself once, when the player has just got to its level.
@@ -92,6 +118,7 @@ void MapController::offerFriends() {
 
 void MapController::hide() {
     if (visit) visit->end();
+    GameUtil::dailyOpen = false;
     EventBroadcaster::removeEventListener(LevelDetailEvent::SHOW, this, &MapController::onShowDetail);
     LevelController::getInstance().destroyDetail();
     SectionController::getInstance().destroy();

@@ -25,6 +25,8 @@ public:
 
 private:
     void enter();
+    void offerDailyPrize();
+    void createDaily();
     void offerFriends();
     void onShowDetail(const LevelDetailEvent& event);
 };

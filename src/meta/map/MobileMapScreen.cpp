@@ -9,6 +9,8 @@
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeButton.h"
 #include "meta/mode/daily/DailyChallengeController.h"
+#include "meta/quest/QuestButton.h"
+#include "meta/quest/QuestController.h"
 #include "meta/store/pack/MobileStoreStarterPackButton.h"
 #include "meta/store/pack/PackOffer.h"
 #include "meta/ui/ButtonUtil.h"
@@ -51,10 +53,23 @@ void MobileMapScreen::createCrossPromotion() {
     content->addChild(button);
 }
 
+void MobileMapScreen::onInitQuest() {
+    questWait.cancel();
+    const auto& quests = QuestController::getInstance();
+    if (questButton || !quests.isActive) return;
+    if (quests.hasData) {
+        questButton = make<QuestButton>(content);
+    } else {
+        questWait = delayedCall(0.1, {this, &MobileMapScreen::onInitQuest});
+    }
+}
+
 void MobileMapScreen::destroy() {
     if (!content) return;
     if (starterPack) std::exchange(starterPack, nullptr)->destroy();
     if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
+    questWait.cancel();
+    if (questButton) std::exchange(questButton, nullptr)->destroy();
     std::exchange(camera, nullptr)->destroy();
     std::exchange(sprite, nullptr)->destroy();
     std::exchange(content, nullptr)->destroy();
@@ -86,6 +101,7 @@ void MobileMapScreen::lock() {
     if (dailyChallenge) dailyChallenge->hide();
     GpuGlobal::CONTAINER->touchable = false;
     if (starterPack) starterPack->hide();
+    if (const auto& quests = QuestController::getInstance().buttonView) quests->hide();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(false);
@@ -98,6 +114,7 @@ void MobileMapScreen::unlock() {
     if (dailyChallenge) dailyChallenge->show();
     GpuGlobal::CONTAINER->touchable = true;
     if (starterPack) starterPack->show();
+    if (const auto& quests = QuestController::getInstance().buttonView) quests->show();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
     bar->setSettingsVisible(true);

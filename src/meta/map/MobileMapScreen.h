@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/screen/AbstractScreen.h"
 #include "meta/map/MobileMapCamera.h"
+#include "runtime/time/Calls.h"
+
+class QuestButton;
 
 class StoreStarterPackButton;
 class DailyChallengeButton;
@@ -28,6 +31,9 @@ public:
     void hide() override { transitionOutComplete(); }
     void destroy() override;
 
+    // Makes the quests' button as soon as their list is there.
+    void onInitQuest();
+
 private:
     static void lock();
     static void unlock();
@@ -36,4 +42,6 @@ private:
     static inline bool isDisabled = false, isCovered = false;
     static inline Ref<DailyChallengeButton> dailyChallenge;
     Ref<MobileMapCamera> camera;
+    Ref<QuestButton> questButton;
+    TimedCall questWait;
 };

@@ -3,6 +3,7 @@
 #include "base/player/HeartUtil.h"
 #include "base/player/UserDataController.h"
 #include "meta/notification/NotificationsController.h"
+#include "meta/notification/NotificationsType.h"
 
 void NotificationUtil::create() {
     constexpr double DAY = 86400;
@@ -10,7 +11,8 @@ void NotificationUtil::create() {
     notifications.cancelAllNotifications();
     const int missing = UserDataController::MAX_HEARTS - UserDataController::getInstance().model.hearts.amount;
     for (const auto& type : NotificationsType::ALL) {
-        if (type.days > 0) notifications.sendNotification(type, type.days * DAY);
-        if (type.code == NotificationsType::LIVES && missing > 0) notifications.sendNotification(type, missing * HeartUtil::RECHARGE_TIME);
+        if (type.days > 0) notifications.sendNotification(type.code, type.days * DAY);
+        if (type.code == NotificationsType::LIVES && missing > 0)
+            notifications.sendNotification(type.code, missing * HeartUtil::RECHARGE_TIME);
     }
 }

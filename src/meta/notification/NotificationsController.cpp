@@ -1,8 +1,9 @@
 #include "meta/notification/NotificationsController.h"
 
-#include "base/language/LanguageData.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "meta/notification/NotificationTrackingController.h"
+#include "meta/notification/NotificationsText.h"
+#include "meta/notification/NotificationsType.h"
 #include "runtime/core/Text.h"
 #include "runtime/services/LocalNotices.h"
 #include "runtime/time/Steps.h"
@@ -18,23 +19,29 @@ std::string textOf(double milliseconds) { return Text::of(int64_t(milliseconds))
 }
 
 void NotificationsController::init() {
-    if (LocalNotices::client) LocalNotices::client->onNotice.add({this, &NotificationsController::onNotice});
+    NotificationTrackingController::getInstance().init();
+    if (!LocalNotices::client) return;
+    LocalNotices::client->onNotice.add({this, &NotificationsController::onNotice});
+    LocalNotices::client->start();
+    cancelAllNotifications();  // a start is a return as well
 }
 
-void NotificationsController::sendNotification(const NotificationsType& type, double seconds) {
+void NotificationsController::sendNotification(std::string_view code, double seconds) {
     if (!LocalNotices::client) return;
+    const int id = NotificationsType::getIdFromAction(code);
     const auto time = textOf(Steps::date().milliseconds + seconds * 1000);
-    SharedObjectPersist::getInstance().setData(dueKey(type.id), time);
-    LocalNotices::client->schedule({type.id, seconds, LanguageData::localize(LanguageKey::RMW), LanguageData::localize(type.text),
-                                    std::string(type.code), Value::Object{{"notification_id", type.id}, {"code", type.code}}});
-    NotificationTrackingController::getInstance().track(type.code, "send", time);
+    SharedObjectPersist::getInstance().setData(dueKey(id), time);
+    LocalNotices::client->schedule({id, seconds, NotificationsText::getGameName(), NotificationsText::getTextByType(code),
+                                    std::string(code), Value::Object{{"notification_id", id}, {"code", code}}});
+    NotificationTrackingController::getInstance().track(code, "send", time);
 }
 
-void NotificationsController::cancelNotification(const NotificationsType& type) {
+void NotificationsController::cancelNotification(std::string_view code) {
     if (!LocalNotices::client) return;
-    LocalNotices::client->cancel(type.id);
-    NotificationTrackingController::getInstance().track(type.code, "cancel", due(type.id));
-    SharedObjectPersist::getInstance().removeData(dueKey(type.id));
+    const int id = NotificationsType::getIdFromAction(code);
+    LocalNotices::client->cancel(id);
+    NotificationTrackingController::getInstance().track(code, "cancel", due(id));
+    SharedObjectPersist::getInstance().removeData(dueKey(id));
 }
 
 void NotificationsController::cancelAllNotifications() {

@@ -1,5 +1,4 @@
 #pragma once
-#include "meta/notification/NotificationsType.h"
 #include "runtime/value/Value.h"
 
 // Reminders that the phone shows while the game is away. Without such a service it does nothing.
@@ -9,8 +8,9 @@ public:
 
     void init();
 
-    void sendNotification(const NotificationsType& type, double seconds);
-    void cancelNotification(const NotificationsType& type);
+    // By the code of a NotificationsType.
+    void sendNotification(std::string_view code, double seconds);
+    void cancelNotification(std::string_view code);
     void cancelAllNotifications();
 
 private:

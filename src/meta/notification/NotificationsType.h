@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 
 #include "base/language/LanguageKey.h"
@@ -12,6 +13,12 @@ struct NotificationsType {
 
     static constexpr std::string_view LIVES = "lives", UNLOCK_LEVEL = "unlock_level";
     static const std::array<NotificationsType, 13> ALL;
+
+    static const NotificationsType* find(std::string_view code) {
+        const auto* const found = std::ranges::find(ALL, code, &NotificationsType::code);
+        return found == ALL.end() ? nullptr : found;
+    }
+    static int getIdFromAction(std::string_view code) { return find(code) ? find(code)->id : 0; }
 };
 
 inline constexpr std::array<NotificationsType, 13> NotificationsType::ALL = {{

@@ -1,20 +1,152 @@
 #include "meta/quest/QuestController.h"
 
 #include "base/config/FeatureUtil.h"
+#include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
+#include "base/net/SyncController.h"
+#include "base/player/Ledger.h"
+#include "engine/storage/DatabaseManager.h"
+#include "meta/quest/QuestButton.h"
+#include "meta/quest/QuestItemView.h"
+#include "meta/quest/QuestView.h"
+#include "meta/quest/QuestWinView.h"
+#include "meta/social/friend/SocialNetworkController.h"
+#include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
+
+namespace {
+
+std::string claimOf(std::string_view id) { return Text::join("quest:", id); }
+
+Prize prizeOf(const QuestItemModel& quest) {
+    if (quest.reward.id == QuestItemModel::COIN) return {.gold = quest.reward.quantity, .reason = "Quest"};
+    return {.items = {{quest.reward.id, quest.reward.quantity}}, .reason = "Quest"};
+}
+
+}
 
 void QuestController::init() {
     isActive = FeatureUtil::isFeatureActive(FeatureKey::QUESTS);
-    if (isActive && !hasData) rebuild();
+    if (!isActive) return;
+    if (!model) model.emplace();
+    if (!hasData) return load();
+    model->initActive();
+    updateButtonText();
 }
 
 void QuestController::rebuild() {
     hasData = false;
-    quests.clear();
-    GameRequestController::getInstance().getQuests({this, &QuestController::onRetrieveQuests});
+    model.emplace();
+    if (loading) loading->end();
+    load();
+}
+
+void QuestController::load() {
+    if (!loading || loading->hasEnded()) loading = make<Owner>();
+    // An account's list tells its progress only when the server has heard all of it.
+    if (auto& queue = SyncController::getInstance(); RankingGlobal::hasFacebookData && queue.hasChanges(Ledger::getAccount())) {
+        queue.onSettled.add({loading, [this] { load(); }});
+        return;
+    }
+    GameRequestController::getInstance().getQuests({loading, [this](const Value& reply) { onRetrieveQuests(reply); }});
 }
 
 void QuestController::onRetrieveQuests(const Value& reply) {
+    loading->end();  // a second answer would be older than the progress made meanwhile
     hasData = true;
-    quests = reply["quests"].list();
+    if (SocialNetworkController::getInstance().isConnected()) {
+        model->deserialize(reply);
+    } else {
+        store().addQuests(reply);
+        const auto stored = store().getQuests();
+        model->deserialize(stored.isNull() ? reply : stored);
+    }
+    if (view) initItemViews();
+    updateButtonText();
+}
+
+QuestManager& QuestController::store() {
+    if (!manager) manager.emplace(make<DatabaseManager>());
+    return *manager;
+}
+
+void QuestController::stageActiveQuest(std::string_view type, int amount) {
+    if (isActive && model) currentQuestsMap[std::string(type)] += amount;
+}
+
+void QuestController::commitActiveQuests() {
+    if (!isActive || !model) return;
+    const auto staged = std::exchange(currentQuestsMap, {});
+    if (!hasData) return;
+    const auto apply = [&](QuestManager* target) {
+        for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, target);
+    };
+    if (RankingGlobal::hasFacebookData) return apply(nullptr);
+    store().together([&] { apply(&store()); });
+}
+
+void QuestController::activateQuest(std::string_view id) {
+    if (RankingGlobal::hasFacebookData) {
+        GameRequestController::getInstance().saveQuestActive(id);
+    } else {
+        store().activateQuest(id);
+    }
+}
+
+bool QuestController::isPaid(std::string_view id) { return Ledger::isClaimed(claimOf(id)); }
+
+void QuestController::collectQuest(std::string_view id, int slot) {
+    const auto quest = model ? model->getQuest(slot) : nullptr;
+    if (!quest || quest->id != id || !quest->isComplete()) return;
+    quest->progress.collected = true;
+    if (Ledger::claim(claimOf(id))) {
+        Ledger::credit(prizeOf(*quest));
+        GameRequestController::getInstance().saveQuestCollect(id);
+    }
+    // The row follows the prize: the other way round, a kill between the two would lose it.
+    if (!RankingGlobal::hasFacebookData) Ledger::whenSaved({this, [this, quest] { store().collectQuest(quest->id); }});
+    getNextQuest(slot);
+}
+
+void QuestController::getNextQuest(int slot) {
+    model->getNextActive(slot);
+    if (const auto old = std::exchange(itemViews[size_t(slot)], nullptr)) old->destroy();
+    if (view) showSlot(slot, 0);
+    updateButtonText();
+}
+
+void QuestController::initItemViews() {
+    destroyItemViews();
+    int shown = 0;
+    for (int slot = 0; slot < QuestModel::SLOTS; slot++) shown += showSlot(slot, 0.1 * (shown + 1));
+}
+
+bool QuestController::showSlot(int slot, double delay) {
+    const auto quest = model ? model->getQuest(slot) : nullptr;
+    view->showPlaceholder(slot, !quest);
+    if (!quest) return false;
+    auto& item = itemViews[size_t(slot)];
+    item = make<QuestItemView>(*view->popup->container, view->popup->scale, quest, slot);
+    item->enter(delay);
+    return true;
+}
+
+void QuestController::destroyItemViews() {
+    for (const auto& item : std::exchange(itemViews, {})) {
+        if (item) item->destroy();
+    }
+}
+
+void QuestController::completedMessage(const Ref<QuestItemModel>& quest) {
+    if (!quest) return;
+    if (winView) {
+        delayedCall(0.2, {this, [this, quest] { completedMessage(quest); }});
+        return;
+    }
+    winView = make<QuestWinView>(quest);
+    updateButtonText();
+}
+
+void QuestController::updateButtonText() {
+    if (buttonView) buttonView->refreshText();
 }

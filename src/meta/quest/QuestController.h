@@ -1,20 +1,62 @@
 #pragma once
-#include "runtime/value/Value.h"
+#include <array>
+#include <optional>
 
-// The quests that the server has for the player. Nothing shows them or counts for them yet.
+#include "meta/quest/QuestManager.h"
+#include "meta/quest/QuestModel.h"
+
+class QuestButton;
+class QuestItemView;
+class QuestView;
+class QuestWinView;
+
+// Runs the quests: loads their list, counts what happens on the board, pays their prizes and keeps their views up to date.
 class QuestController : public Owner {
 public:
     static QuestController& getInstance() { return single<QuestController>(); }
 
-    // Asks for them, unless they are switched off or known already.
+    // At the start and on every map: asks for the list or, once it is there, chooses the slots anew.
     void init();
     // Asks again, for another player.
     void rebuild();
 
     bool isActive = true;  // the feature switch
-    bool hasData = false;
-    Value::List quests;  // as the server lists them
+    bool hasData = false;  // the server has answered
+    std::optional<QuestModel> model;
+
+    // The level stages each event as it happens, by its QuestType; the board commits them when the move is over.
+    void stageActiveQuest(std::string_view type, int amount);
+    void commitActiveQuests();
+
+    int amountToCollect() const { return model ? model->amountToCollect() : 0; }
+    bool isTutorialComplete() const { return model && model->isTutorialComplete(); }
+
+    // Pays the prize of the finished quest in this slot, and gives the slot to the next quest.
+    void collectQuest(std::string_view id, int slot);
+    // Whether this device has paid the quest's prize, whatever a list says.
+    static bool isPaid(std::string_view id);
+
+    // The model tells of a quest that has got a slot, and of one that is finished.
+    void activateQuest(std::string_view id);
+    void completedMessage(const Ref<QuestItemModel>& quest);
+
+    Ref<QuestButton> buttonView;
+    Ref<QuestView> view;
+    std::array<Ref<QuestItemView>, QuestModel::SLOTS> itemViews;
+    Ref<QuestWinView> winView;
+
+    void updateButtonText();
+    void initItemViews();  // in `view`
+    void destroyItemViews();
 
 private:
+    void load();
     void onRetrieveQuests(const Value& reply);
+    QuestManager& store();
+    void getNextQuest(int slot);
+    bool showSlot(int slot, double delay);  // false when it is empty
+
+    std::optional<QuestManager> manager;
+    std::map<std::string, int, std::less<>> currentQuestsMap;  // staged
+    Ref<Owner> loading;                                        // hears the list; ends with the first answer, or when another player comes
 };

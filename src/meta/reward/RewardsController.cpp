@@ -1,7 +1,6 @@
 #include "meta/reward/RewardsController.h"
 
-#include "base/player/InventoryController.h"
-#include "base/player/UserDataController.h"
+#include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/storage/States.h"
 #include "game/level/result/LevelResultContinueUtil.h"
@@ -20,13 +19,9 @@ void handOver(const Value& reward) {
     States::setData(WAITING, waiting);
 
     const int type = reward["type"].toInt(), amount = reward["amount"].toInt();
-    auto& player = UserDataController::getInstance();
-    if (type == RewardType::GOLD) player.changeCoinsAmount(amount, {.reason = "Reward GOLD"});
-    if (type == RewardType::LIFE) player.changeHeartsAmount(amount, true, true);
-    if (const auto power = RewardType::getPower(type); !power.empty()) {
-        auto& inventory = InventoryController::getInstance();
-        inventory.model.getItemById(power) ? inventory.changeAmount(power, amount) : inventory.create(power, amount);
-    }
+    if (type == RewardType::GOLD) Ledger::credit({.gold = amount, .reason = "Reward GOLD"});
+    if (type == RewardType::LIFE) Ledger::credit({.lives = amount, .reason = "Reward LIFE"});
+    if (const auto power = RewardType::getPower(type); !power.empty()) Ledger::credit({.items = {{std::string(power), amount}}});
 }
 
 }

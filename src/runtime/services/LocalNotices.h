@@ -1,8 +1,5 @@
 #pragma once
-#include <map>
-
 #include "runtime/core/CallList.h"
-#include "runtime/time/Calls.h"
 #include "runtime/value/Value.h"
 
 // Reminders that the phone shows at their time, whether the game runs or not.
@@ -17,21 +14,13 @@ public:
         Value data = {};  // comes back with it
     };
 
+    // The game listens from now on: if the player has started it through a reminder, it hears of that.
+    virtual void start() {}
+
     virtual void schedule(const Notice& notice) = 0;  // in place of one with the same id
     virtual void cancel(int id) = 0;
     virtual void cancelAll() = 0;
 
     // One reached the running game, or the player came back through it.
     CallList<const Value&> onNotice;
-};
-
-// Stands in for it: the log shows them, as long as the game runs.
-class LocalNoticesStandIn : public LocalNotices {
-public:
-    void schedule(const Notice& notice) override;
-    void cancel(int id) override;
-    void cancelAll() override;
-
-private:
-    std::map<int, TimedCall> waiting;
 };

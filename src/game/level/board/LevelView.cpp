@@ -37,6 +37,7 @@
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "meta/mode/SideModes.h"
+#include "meta/quest/QuestController.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/share/LongestWordController.h"
 #include "runtime/core/Log.h"
@@ -208,6 +209,7 @@ void LevelView::explodePiece(PieceView& piece, bool shouldFallPieces) {
 void LevelView::refreshPieces(const std::vector<Ref<PieceView>>& pieces, bool shouldFallPieces) {
     delayedCall(0.5, {this, mutatePieces});
     explodePieces(pieces);
+    delayedCall(1, {&QuestController::getInstance(), &QuestController::commitActiveQuests});
     if (!shouldFallPieces) return;
     fallsToCome++;
     delayedCall(FIRST_FALL, {this, [this, pieces] {

@@ -47,6 +47,8 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/SideModes.h"
+#include "meta/quest/QuestController.h"
+#include "meta/quest/QuestType.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
 #include "meta/social/share/LongestWordController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -269,7 +271,12 @@ void LevelController::addPoints(int amount) {
     if (isWon && getStarsAmount() > currLevelModel->stars) earnStars();
 }
 
+static void stageQuest(std::string_view type) { QuestController::getInstance().stageActiveQuest(type, 1); }
+
 void LevelController::notifyPieceMatch(const PieceView& piece) {
+    stageQuest(QuestType::CHARS);
+    stageQuest(QuestType::ofLetter(piece.letter));
+    stageQuest(PieceCharUtil::isVogal(piece.letter) ? QuestType::VOGAL : QuestType::CONSONANT);
     count(LevelGoalType::CHARS, piece.grid(), piece.letter);
     count(PieceCharUtil::isVogal(piece.letter) ? LevelGoalType::VOGAL : LevelGoalType::CONSONANT, piece.grid());
 }
@@ -295,10 +302,25 @@ void LevelController::setChallengeLeft(int left) {
     if (!isLevelEnded) LevelTracking::trackPlays(*currLevelModel);
 }
 
-void LevelController::notifyBoxBroken(const PieceView& piece) { count(LevelGoalType::BOXES, piece.grid()); }
-void LevelController::notifyBlueSpecialExplode(const PieceView& piece) { count(LevelGoalType::BLUE_SPECIAL, piece.grid()); }
-void LevelController::notifyGreenSpecialExplode(const PieceView& piece) { count(LevelGoalType::GREEN_SPECIAL, piece.grid()); }
-void LevelController::notifyMutatorExplode(const PieceView& piece) { count(LevelGoalType::MUTATOR, piece.grid()); }
+void LevelController::notifyBoxBroken(const PieceView& piece) {
+    count(LevelGoalType::BOXES, piece.grid());
+    stageQuest(QuestType::BOX);
+}
+
+void LevelController::notifyBlueSpecialExplode(const PieceView& piece) {
+    count(LevelGoalType::BLUE_SPECIAL, piece.grid());
+    stageQuest(QuestType::BLUE);
+}
+
+void LevelController::notifyGreenSpecialExplode(const PieceView& piece) {
+    count(LevelGoalType::GREEN_SPECIAL, piece.grid());
+    stageQuest(QuestType::GREEN);
+}
+
+void LevelController::notifyMutatorExplode(const PieceView& piece) {
+    count(LevelGoalType::MUTATOR, piece.grid());
+    stageQuest(QuestType::ILLUSIONS);
+}
 
 void LevelController::notifyObjectFit(const PieceView& piece) {
     SoundController::getInstance().playSoundFX("sHat");
@@ -310,6 +332,7 @@ void LevelController::destroyRemove(Cell grid) {
     if (!moss || moss->type != LevelGoalType::MOSS) return;
     SoundController::getInstance().playSoundFX("sLimo");
     count(LevelGoalType::MOSS, grid);
+    stageQuest(QuestType::MOSS);
     moss->destroyed = true;
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, grid));
 }

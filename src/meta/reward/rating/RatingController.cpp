@@ -40,6 +40,12 @@ void RatingController::openRatePage() {
     Device::openLink(getStorePage());
 }
 
+bool RatingController::canSendEmail() const { return SocialNetworkController::getInstance().canSendEmail(); }
+
+void RatingController::sendEmail(const std::string& text, const CallbackWith<bool, const std::string&>& callback) {
+    SocialNetworkController::getInstance().sendRatingEmail(text, callback);
+}
+
 void RatingController::saveRating(std::string_view text, std::string_view email, const CallbackWith<const Value&>& callback) {
     if (DeviceNetController::getInstance().hasInternet()) {
         MobileRequestController::getInstance().saveRating(text, email, callback);

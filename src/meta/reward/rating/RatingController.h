@@ -14,7 +14,9 @@ public:
     void showRating();
     void openRatePage();
 
-    // A player's comments, for the server. Nothing asks for them at present.
+    // A player's comments, by e-mail or to the server. Nothing asks for them at present.
+    bool canSendEmail() const;
+    void sendEmail(const std::string& text, const CallbackWith<bool, const std::string&>& callback);
     void saveRating(std::string_view text, std::string_view email, const CallbackWith<const Value&>& callback);
 
 private:

@@ -7,6 +7,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "meta/reward/rating/RatingController.h"
 #include "meta/reward/rating/RatingData.h"
+#include "meta/social/share/ShareController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -20,6 +21,7 @@ void rate() {
 
 void recommend() {
     AnalyticsController::getInstance().trackEvent("ask_for_share", "click", "share");
+    ShareController::getInstance().askForShare();
     GameRequestController::getInstance().sendUserShareMetric("share", "ask_for_share");
     SharedObjectPersist::getInstance().setData(RatingController::ASK_FOR_SHARE_SHOWED, "true");
 }

@@ -1,0 +1,99 @@
+#include "meta/quest/QuestItemView.h"
+
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageKey.h"
+#include "game/level/display/LevelDataGold.h"
+#include "game/tutorial/MobileTutorialArrowUtil.h"
+#include "meta/quest/QuestController.h"
+#include "meta/quest/QuestUtil.h"
+#include "runtime/core/Text.h"
+#include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
+#include "runtime/time/Tween.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
+#include "runtime/vector/ClipText.h"
+
+namespace {
+
+// In the units of the window's art.
+constexpr double LEFT = 44, TOP = 101, PITCH = 132;
+constexpr double BAR_LEFT = 55;
+
+std::string textIn(const std::map<std::string, std::string>& texts, const std::string& language) {
+    const auto found = texts.find(language);
+    return found == texts.end() ? "" : found->second;
+}
+
+}
+
+Ref<Clip> QuestItemView::fill(const QuestItemModel& quest) {
+    const auto clip = ClipLibrary::app().create("mcQuestItem");
+    clip->goToAndStop(quest.isComplete() ? 2 : 1);
+    const bool isTranslated = quest.names.contains(LanguageData::LANGUAGE) && quest.description.contains(LanguageData::LANGUAGE);
+    const auto language = isTranslated ? LanguageData::LANGUAGE : "en";
+    clip->text("$title").setText(textIn(quest.names, language));
+    clip->text("$subtitle").setText(textIn(quest.description, language));
+    QuestUtil::showGoal(clip->clip("$goal"), quest.goal.type);
+
+    const int counted = quest.isComplete() ? quest.goal.quantity : quest.progress.quantity;
+    clip->text("$progress").setText(Text::join(counted, "/", quest.goal.quantity));
+    auto& mask = clip->child("$mask");
+    mask.x = BAR_LEFT - mask.width() * (1 - double(counted) / quest.goal.quantity);
+
+    clip->text("$prize").setText(LanguageData::localize(LanguageKey::QUESTS_PRIZE));
+    clip->text("$amount").setText(Text::join(quest.reward.quantity, quest.reward.id == QuestItemModel::COIN ? "" : "x"));
+    if (auto& icon = clip->clip("$icon"); icon.hasFrame(quest.reward.id)) icon.goToAndStop(quest.reward.id);
+    if (quest.isComplete()) clip->text("$collect.$text").setText(LanguageData::localize(LanguageKey::QUESTS_COLLECT));
+    return clip;
+}
+
+void QuestItemView::build() {
+    gpu = make<GpuObject>(*fill(*questModel), scale);
+    gpu->updateButtonsIndex();
+    gpu->addEventToButton("$collect", {this, &QuestItemView::onClickCollect});
+    gpu->container->x = std::round(LEFT * scale);
+    gpu->container->y = std::round((TOP + PITCH * activeIndex) * scale);
+    parent.addChild(gpu->container);
+    if (isDone && std::exchange(QuestUtil::isTutorial, false)) tutorialStart = delayedCall(0.5, {this, &QuestItemView::createTutorial});
+}
+
+void QuestItemView::enter(double delay) {
+    const auto& container = gpu->container;
+    const double place = container->y;
+    container->y -= container->height();
+    container->alpha = 0;
+    tween(container, 0.6).delay(delay).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
+}
+
+void QuestItemView::createTutorial() {
+    // It reaches beyond the stage on all sides, wherever the window stands.
+    const Rect stage = Stage::get().area;
+    tutorialLayer = make<Quad>(Rect{-stage.width, -stage.height, 3 * stage.width, 3 * stage.height}, 0, 0.6);
+    tutorialLayer->touchable = false;
+    tutorialLayer->alpha = 0;
+    tween(tutorialLayer, 0.3).to(Prop::alpha, 1);
+    parent.addChild(tutorialLayer);
+    parent.addChild(gpu->container);
+    arrow = make<MobileTutorialArrowUtil>(*gpu->getButton("$collect")->button);
+}
+
+void QuestItemView::destroyTutorial() {
+    tutorialStart.cancel();
+    if (tutorialLayer) std::exchange(tutorialLayer, nullptr)->destroy();
+    if (arrow) std::exchange(arrow, nullptr)->destroy();
+}
+
+void QuestItemView::onClickCollect() {
+    if (questModel->isCollected()) return;
+    destroyTutorial();
+    const auto& reward = questModel->reward;
+    if (reward.id == QuestItemModel::COIN) LevelDataGold::createGold(gpu->getButton("$collect")->button.get(), reward.quantity);
+    QuestController::getInstance().collectQuest(questModel->id, activeIndex);
+}
+
+void QuestItemView::destroy() {
+    destroyTutorial();
+    gpu->destroy(true);
+    ItemView::destroy();
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "meta/ui/Popup.h"
+
+// The ladder of five days of gold, with today's step lit. Its button collects that step, and is the only way out.
+class DailyRewardView : public Owner {
+public:
+    static constexpr int DAYS = 5;
+
+    explicit DailyRewardView(int days);  // of the streak; more than five count as five
+    void build();                        // opens nothing during a level
+
+    // Whether the player's record has a prize that is not collected yet.
+    static bool isPrizeWaiting();
+
+    // The art for a day of the streak, with all its texts.
+    static Ref<Clip> fill(int today);
+
+private:
+    void onClickContinue();
+    void destroy();
+
+    const int today;
+    const int amount;  // gold bars
+    Ref<Popup> popup;
+};

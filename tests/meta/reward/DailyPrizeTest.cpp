@@ -1,0 +1,112 @@
+#include "base/language/LanguageController.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "game/level/flow/LevelController.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/reward/daily/DailyRewardView.h"
+#include "runtime/time/LocalTime.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
+#include "tests/support/Player.h"
+
+namespace {
+
+int gold() { return UserDataController::getInstance().model.coins; }
+
+void passHours(double hours) { Steps::setDate({Steps::date().milliseconds + hours * 3'600'000}); }
+
+bool ladderOpens() {
+    Steps::advance(2.5);
+    return findButton("$button");
+}
+
+// Has 1000 gold bars and has never seen the ladder.
+struct Newcomer : Guest {
+    explicit Newcomer(int level) : Guest(level) {
+        play([] { SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY); });
+    }
+};
+
+}
+
+TEST(DailyPrize, IsForPlayersAboveLevelFive) {
+    Newcomer(5).play([] { EXPECT_FALSE(ladderOpens()); });
+}
+
+TEST(DailyPrize, IsPaidOnceHoweverOftenItIsTappedAndWheneverTheGameDies) {
+    for (const double lifetime : {0.05, 0.5, 3.0}) {
+        SCOPED_TRACE(lifetime);
+        const Newcomer guest(6);
+        guest.play([] { ASSERT_TRUE(ladderOpens()); });  // and is left alone: it comes again
+        guest.play([&] {
+            ASSERT_TRUE(ladderOpens());
+            const Point button = middleOf(*findButton("$button"));
+            for (int taps = 0; taps < 2; taps++) {
+                Stage::get().touch(Touch::began, 0, button);
+                Stage::get().touch(Touch::ended, 0, button);
+            }
+            Steps::advance(lifetime);
+            EXPECT_EQ(gold(), lifetime < 1 ? 1000 : 1025);
+            pullThePlug();
+        });
+        guest.play([] {
+            EXPECT_FALSE(ladderOpens());
+            EXPECT_EQ(gold(), 1025);
+        });
+    }
+}
+
+TEST(DailyPrize, GrowsFromDayToDay) {
+    const Newcomer guest(6);
+    const struct {
+        double hoursAway;
+        int least, most;
+    } starts[] = {{0, 25, 25}, {25, 35, 35}, {25, 40, 40}, {25, 55, 55}, {25, 90, 109}, {25, 25, 25}, {25, 35, 35}, {49, 25, 25}};
+    for (const auto& start : starts) {
+        passHours(start.hoursAway);
+        guest.play([&] {
+            const int before = gold();
+            ASSERT_TRUE(ladderOpens());
+            press("$button");
+            Steps::advance(2);
+            EXPECT_GE(gold() - before, start.least);
+            EXPECT_LE(gold() - before, start.most);
+        });
+    }
+}
+
+TEST(DailyPrize, HoldsTheMapAndTheLevelsWindowUntilItIsCollected) {
+    Newcomer(6).play([] {
+        auto& levels = LevelController::getInstance();
+        levels.showDetail("6");
+        ASSERT_TRUE(ladderOpens());
+        Device::onBackKey.call();
+        Steps::advance(2);
+        EXPECT_FALSE(levels.detail || MobileMapScreen::isEnable);
+        press("$button");
+        EXPECT_TRUE(wait([&] { return levels.detail != nullptr; }, 1));
+    });
+}
+
+TEST(DailyPrize, NamesItsDaysAndTicksOffThePastOnes) {
+    Files::package = "build/package";
+    LanguageController::init("en");
+    const struct {
+        int today;
+        int dayOfMarch;  // the 3rd is a Monday
+        const char* boxes;
+    } cases[] = {
+        {1, 7, "Today Tomorrow Sunday Monday Tuesday "},
+        {3, 3, "Saturday✓ Yesterday✓ Today Tomorrow Wednesday "},
+        {5, 2, "Wednesday✓ Thursday✓ Friday✓ Yesterday✓ Today "},
+    };
+    for (const auto& [today, day, expected] : cases) {
+        Steps::setDate(LocalTime{.year = 2025, .month = 2, .day = day, .hours = 12}.date());
+        const auto clip = DailyRewardView::fill(today);
+        std::string boxes;
+        for (int number = 1; number <= DailyRewardView::DAYS; number++) {
+            auto& box = clip->clip(Text::join("$day_0", number));
+            boxes += box.text("$day").text() + (box.child("$check").visible ? "✓ " : " ");
+        }
+        EXPECT_EQ(boxes, expected);
+    }
+}

@@ -1,0 +1,156 @@
+#include "base/analytics/GameAnalyticsController.h"
+#include "base/config/FeatureUtil.h"
+#include "engine/device/Settings.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "game/level/result/LevelResultContinueData.h"
+#include "harness/TestServer.h"
+#include "meta/heart/HeartsOverController.h"
+#include "meta/map/MapController.h"
+#include "meta/quest/QuestController.h"
+#include "meta/quest/QuestUtil.h"
+#include "meta/reward/RewardEvent.h"
+#include "meta/reward/rating/RatingData.h"
+#include "meta/reward/rating/RatingView.h"
+#include "meta/store/StoreController.h"
+#include "runtime/core/Random.h"
+#include "tests/game/result/Road.h"
+
+namespace {
+
+bool isAskedAfter(int wins) {
+    road::player().wins = wins;
+    MapController::getInstance().reset();
+    Steps::advance(1.5);
+    return RatingData::isRatingOpened;
+}
+
+void answer(const char* button) {
+    press(button);
+    Steps::advance(1.5);
+}
+
+// The links that the game has opened from now on.
+const std::string& watchLinks() {
+    static std::string links;
+    Device::openLink = [](const std::string& link) { links += link; };
+    return links;
+}
+
+}
+
+TEST(Rating, IsAskedForOnceARunUntilTheStoreWasVisited) {
+    Guest(10).play([] { EXPECT_FALSE(isAskedAfter(3)); });
+    const Guest guest(11);
+    guest.play([] {
+        EXPECT_FALSE(isAskedAfter(2));
+        ASSERT_TRUE(isAskedAfter(3));
+        answer("$ok");
+        Device::onBackKey.call();
+        EXPECT_FALSE(isAskedAfter(4));
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
+    guest.play([] {
+        const auto& links = watchLinks();
+        ASSERT_TRUE(isAskedAfter(3));
+        answer("$ok");
+        EXPECT_FALSE(MobileMapScreen::isEnable);
+        EXPECT_EQ(links, "");
+        answer("$ok");
+        EXPECT_EQ(links, "market://details?id=com.pondwick.runemeadow&reviewId=0");
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
+    guest.play([] { EXPECT_FALSE(isAskedAfter(3)); });
+}
+
+TEST(Rating, AsksHalfOfTheSignedInPlayersForARecommendation) {
+    const Guest guest(11);
+    guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+    TestServer server;
+    server.seed("Ana", {.level = 11});
+    server.connect();
+    guest.play([&] {
+        make<RatingView>(true);
+        Steps::advance(1.5);
+        answer("$ok");
+        EXPECT_EQ(RatingData::currentStep, RatingData::RECOMMEND);
+        answer("$ok");
+        ASSERT_EQ(server.callsOf("Metrics/user_share").size(), 1u);
+        EXPECT_EQ(server.callsOf("Metrics/user_share")[0]["share"], "ask_for_share");
+    });
+    // Who has recommended the game is still asked for stars, when the draw falls on those.
+    for (const uint64_t seed : {1u, 2u, 3u, 4u}) {
+        guest.play([&] {
+            Random::rules().seed(seed);
+            const bool isForStars = Random(Random::rules()).below(2) == 1;
+            EXPECT_EQ(isAskedAfter(3), isForStars);
+        });
+    }
+}
+
+TEST(DueWindows, ComeInTurnAfterAWin) {
+    const Guest guest(16);
+    TestServer server;
+    server.connect();
+    guest.play([] {
+        ASSERT_TRUE(wait([] { return QuestController::getInstance().hasData; }));
+        Steps::advance(2);
+        road::player().wins = 2;
+        road::start("16");
+        States::setData(States::USER_DATA_DAILY, Value::Object{{"days", 1}, {"received", "false"}});
+        QuestController::getInstance().stageActiveQuest("boxes", 99);
+        QuestController::getInstance().commitActiveQuests();
+        road::win(1000);
+        road::waitForResult();
+        press("LevelResultContinue.png");
+        ASSERT_TRUE(reach(Screen::MAP, 15));
+
+        const struct {
+            std::function<bool()> isOpen;
+            const char* wayOut;
+        } turns[] = {
+            {[] { return RatingData::isRatingOpened; }, "$cancel"},
+            {[] { return QuestUtil::isTutorial; }, "questButton"},
+            {[] { return QuestUtil::isOpen && findButton("$collect"); }, "$close"},
+            {[] { return StoreController::getInstance().starterPack != nullptr; }, "$close"},
+            {[] { return findButton("$button") != nullptr; }, "$button"},
+            {[] { return road::levels().detail != nullptr; }, "$close"},
+        };
+        for (const auto& turn : turns) {
+            SCOPED_TRACE(&turn - turns);
+            Steps::advance(6);
+            ASSERT_TRUE(turn.isOpen());
+            EXPECT_EQ(std::ranges::count_if(turns, [](auto& each) { return each.isOpen(); }), 1);
+            EXPECT_FALSE(MobileMapScreen::isEnable);
+            press(turn.wayOut);
+        }
+        Steps::advance(1);
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
+}
+
+TEST(OtherGame, IsSuggestedWithoutLivesWhileItIsPromoted) {
+    const Guest guest(8);
+    for (const bool isPromoted : {false, true}) {
+        guest.play([&] {
+            const auto& links = watchLinks();
+            Settings::crossPromotionLink = "https://install.example/q";
+            FeatureUtil::setData(Value::List(1, Value::Object{{"name", "crosspromotion"}, {"status", isPromoted ? "on" : "off"}}));
+            UserDataController::getInstance().changeHeartsAmount(-5);
+            HeartsOverController::getInstance().loadAndShow();
+            Steps::advance(1.5);
+            answer("$close");
+            ASSERT_EQ(MobileMapScreen::isEnable, !isPromoted);
+            if (!isPromoted) return;
+            answer("$play");
+            EXPECT_EQ(links, "https://install.example/q?pid=Runemeadow&c=cross_lives");
+            answer("$close");
+            EXPECT_TRUE(MobileMapScreen::isEnable);
+        });
+    }
+}
+
+TEST(FreeContinue, OutlivesARestartAndCountsOnce) {
+    const Guest guest(8);
+    guest.play([] { EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::PLAYS, 1)); });
+    for (const int price : {0, 500}) guest.play([&] { EXPECT_EQ(LevelResultContinueData::getCostValue(), price); });
+}
