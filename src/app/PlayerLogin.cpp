@@ -26,6 +26,11 @@ GameRequestController& server() { return GameRequestController::getInstance(); }
 UserDataController& player() { return UserDataController::getInstance(); }
 bool hasDailyReward() { return player().model.getDaily()["received"].toText() == "true"; }
 
+void offerInbox() {
+    auto& inbox = InboxController::getInstance();
+    if (player().model.maxLevel >= FIRST_SOCIAL_LEVEL && inbox.hasToShowInbox()) inbox.loadAndShowInbox(false);
+}
+
 }
 
 void PlayerLogin::checkToken() {
@@ -101,8 +106,7 @@ void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
     }
     ready();
 
-    auto& inbox = InboxController::getInstance();
-    if (player().model.maxLevel >= FIRST_SOCIAL_LEVEL && inbox.hasToShowInbox()) inbox.loadAndShowInbox(false);
+    offerInbox();
     InviteController::getInstance().setMode(!hasDailyReward(), hasDailyReward());
 }
 
@@ -130,6 +134,7 @@ void PlayerLogin::onReceivedGifts(const Value& reply) {
          [this] {
              progress(0.5);
              UserDataLoaderHelper::loadUserDataGifts();
+             if (hasAccount) offerInbox();  // the record was quicker
          });
 }
 

@@ -96,5 +96,6 @@ void HeartObject::destroy() {
     lowlight();
     for (const auto type : {GiftEvent::HEART_GIFT_SENT, GiftEvent::HEART_GIFT_UNSENT})
         EventBroadcaster::removeEventListener(type, this, &HeartObject::onGift);
+    onChange = {};
     end();
 }

@@ -38,6 +38,6 @@ private:
     void onGift(const GiftEvent& event);
 
     const bool useButton;
-    const Callback onChange;
+    Callback onChange;
     std::string_view origin;  // where it stands, for the analytics
 };

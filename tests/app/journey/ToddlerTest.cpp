@@ -2,7 +2,7 @@
 
 #include "harness/Traveller.h"
 #include "runtime/display/Button.h"
-#include "tests/support/Player.h"
+#include "tests/meta/social/Players.h"
 
 namespace {
 
@@ -94,3 +94,22 @@ TEST_P(Toddlers, BreakNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(From, Toddlers, testing::Values(1, 8, 13, 28, 100), testing::PrintToStringParamName());
+
+using ToddlerWithFriends = TwoPlayers;
+
+TEST_F(ToddlerWithFriends, BreaksNothing) {
+    server.addMadeUpPeople();
+    for (int start = 0; start < 3; start++) {
+        for (const auto* const gift : {"25", "4", "5", "6", "5", "6"}) send("Bruno", "Ana", gift);
+        play("Ana", [&] {
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
+            for (int round = 0; round < 6; round++) {
+                for (int i = 0; i < 12 && !Device::exits; i++) toddler.fiddle();
+                if (Device::exits) return;
+                if (MobileMapScreen::isEnable && invite().hasFriendsToShow()) invite().loadAndShowInvite({.forceShow = true});
+            }
+            Steps::advance(3);
+            if (!Device::exits) Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
+        });
+    }
+}

@@ -58,6 +58,24 @@ TEST(RankingRows, TakeThePlayerWhereThePointsLead) {
     }
 }
 
+TEST(RankingRows, KeepThePlayersWinWhenTheServerHasNotHeardOfIt) {
+    player().id = "me";
+    player().facebookId = "1";
+    const auto stale = Json::read(R"({"users": [{"user_id": "b", "facebook_id": "2", "position": 1, "value": 3000},
+                                                {"user_id": "me", "facebook_id": "1", "position": 2, "value": 2000}]})");
+    RankingsModel rankings;
+    rankings.addRanking("7", stale).updateMainUserPoints("me", 5000);
+    auto& ranking = rankings.addRanking("7", stale);
+    EXPECT_EQ(ranking.vItem.front().points, 5000);
+    EXPECT_TRUE(ranking.mainCharacterPassedFriend);
+
+    ranking.addFriend("C", "3", 4000, 9, 0);
+    ranking.updatePointsByUserID("b", 6000);
+    EXPECT_EQ(ranking.getAnyNotMainUserEntry()->points, 6000);
+    EXPECT_EQ(ranking.getMainUserEntry()->position, 2);
+    EXPECT_EQ(rankings.addStarRanking("7", stale).getMainUserEntry()->points, 2000) << "apart from those by points";
+}
+
 TEST_F(Ranking, ShowsFriendsBeforeALevelAndThePlayerAmongThemAfterIt) {
     setFriends(2);
     play([&] {

@@ -128,6 +128,7 @@ TEST_F(Inbox, RowsFollowTheFingerAndCloseUp) {
     Value::List gifts;
     for (int i = 0; i < 23; i++) gifts.push_back(Value::Object{{"id", std::min(i, 21)}, {"gift_id", "<what>"}, {"facebook_id", "9"}});
     server.faults.replies["Facebook/gifts"] = Value::Object{{"gifts", gifts}};
+    server.faults.delays["Facebook/gifts"] = 1000;  // after the player's record
     play("Ana", [] {
         ASSERT_TRUE(inbox().view);
         const auto view = inbox().view;

@@ -6,9 +6,14 @@
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/storage/States.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
+
+namespace {
+constexpr auto CLAIM = "gift:";
+}
 
 void GiftController::init() {
     EventBroadcaster::addEventListener(GiftEvent::REQUEST, this, &GiftController::onRequest);
@@ -46,9 +51,22 @@ void GiftController::onReturnRequest(const GiftEvent& event) {
     if (event.giftType == Gift::HEART_REQUEST) sendHeartGift(event.facebookIdTo, event.giftType);
 }
 
-bool GiftController::take(const std::string& requestID) { return requestID.empty() || Ledger::claim("gift:" + requestID); }
+bool GiftController::take(const std::string& requestID) {
+    constexpr auto LATEST = "runemeadow_gifts_taken";
+    constexpr size_t REMEMBERED = 500;  // of older ones the server has long since heard
+    if (requestID.empty()) return true;
+    if (!Ledger::claim(CLAIM + requestID)) return false;
+    auto latest = States::getData(LATEST).list();
+    latest.push_back(requestID);
+    if (latest.size() > REMEMBERED) {
+        Ledger::release(CLAIM + latest.front().toText());
+        latest.erase(latest.begin());
+    }
+    States::setData(LATEST, latest);
+    return true;
+}
 
-bool GiftController::isTaken(const std::string& requestID) { return Ledger::isClaimed("gift:" + requestID); }
+bool GiftController::isTaken(const std::string& requestID) { return Ledger::isClaimed(CLAIM + requestID); }
 
 void GiftController::creditLife() {
     auto& player = UserDataController::getInstance();

@@ -9,6 +9,7 @@
 #include "engine/device/Settings.h"
 #include "engine/storage/States.h"
 #include "meta/social/friend/AccountLoad.h"
+#include "meta/social/friend/SocialDialog.h"
 #include "runtime/services/SocialNetwork.h"
 
 namespace {
@@ -74,17 +75,18 @@ void SocialNetworkController::requestPermissions(std::string_view permissions, c
         if (isGranted) GameRequestController::getInstance().saveToken(getFacebookToken().toText(), {}, {});  // it can do more now
         callback(isGranted);
     };
-    SocialNetwork::client->requestPermissions(std::string(permissions), {this, onAnswer});
+    const auto onSilence = [onAnswer] { onAnswer({ServiceAnswer::failed}); };
+    SocialNetwork::client->requestPermissions(std::string(permissions), SocialDialog::open({this, onAnswer}, {this, onSilence}));
 }
 
-void SocialNetworkController::updateFriends(const Callback& callback) {
-    if (!hasPermission(PERMISSION_FRIENDS)) return callback();
+void SocialNetworkController::updateFriends(const CallbackWith<const Value&>& callback) {
+    if (!hasPermission(PERMISSION_FRIENDS)) return callback(false);
     const auto onList = [=, this](const ServiceAnswer& answer) {
-        if (answer.outcome != ServiceAnswer::done) return callback();
+        if (answer.outcome != ServiceAnswer::done) return callback({});
         std::string ids;
         for (const auto& one : answer.data.list()) ids += one["id"].toText();
         const std::unique_ptr<gchar, decltype(&g_free)> digest(g_compute_checksum_for_string(G_CHECKSUM_MD5, ids.c_str(), -1), g_free);
-        GameRequestController::getInstance().updateFriends(digest.get(), {this, [callback] { callback(); }});
+        GameRequestController::getInstance().updateFriends(digest.get(), callback);
     };
     SocialNetwork::client->getFriends(MOST_FRIENDS, {this, onList});
 }

@@ -25,8 +25,9 @@ public:
     bool hasPermission(std::string_view permission) const;
     void requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback);  // separated by commas
 
-    // Lets the server see whether its list of the player's friends is still right. The callback is called unless the server is silent.
-    void updateFriends(const Callback& callback);
+    // Lets the server see whether its list of the player's friends is still right. The callback hears its reply: false without the
+    // permission, nothing when the network gave no list.
+    void updateFriends(const CallbackWith<const Value&>& callback);
 
     // The network's windows; none opens while nobody is logged in. Without recipients the player chooses them. `callback` is called only
     // when something was sent; `onUnsent` hears of those recipients who got nothing, for whatever reason.
