@@ -12,6 +12,10 @@
 #include "game/word/WordsController.h"
 #include "harness/Robot.h"
 #include "harness/Screen.h"
+#include "base/config/LevelMode.h"
+#include "base/config/LevelGlobal.h"
+#include "meta/mode/word/WordDayController.h"
+#include "meta/mode/word/VirividChallengeUtil.h"
 
 namespace {
 
@@ -53,7 +57,24 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMove
     level->wasLost = false;
     level->losts = 0;
     level->challengeValueOriginal = -1;
+    return playCurrent(robot, spareMoves);
+}
 
+Attempt Attempt::playDayWords(Robot& robot, const Value& file, const Value& words) {
+    constexpr int FIRST_LEVEL = 23;  // of those who are challenged
+    auto& controller = LevelController::getInstance();
+    UserDataController::getInstance().model.maxLevel = FIRST_LEVEL;
+    LevelMode::enter(LevelMode::words);
+    WordDayController::getInstance().setData(Value::Object{{"words", words}});
+    VirividChallengeUtil::resetProgress();
+    controller.currentLevelID = file["id"].toText();
+    if (!controller.setDetailsToLevel(controller.currentLevelID, file)) throw std::runtime_error("the level can't be played");
+    return playCurrent(robot, LevelGlobal::DAILY_CHALLENGE_PLAYS);
+}
+
+Attempt Attempt::playCurrent(Robot& robot, int spareMoves) {
+    auto& controller = LevelController::getInstance();
+    const auto level = controller.model.getCurrentLevelModel();
     screenOf(1080, 1920);
     ScreenManager::getInstance().init(*Stage::get().classic);
     controller.createLevel();

@@ -7,6 +7,7 @@
 #include "tools/levels/Checker.h"
 #include "tools/levels/Report.h"
 #include "tools/levels/Tuner.h"
+#include "tools/levels/WordLevels.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ int run(int count, char** words) {
     const auto home = Settings::programFolder().parent_path().parent_path();
     std::filesystem::current_path(home);  // the robots look for the package there
     const std::string wish = count > 1 ? words[1] : "";
+    if (wish == "words") return !WordLevels::report(home / "assets", count > 2 ? std::max(std::stoi(words[2]), 1) : 70);
     const std::string which = count > 2 ? words[2] : "1-2000";
     const auto table = home / "tools/levels/report.txt";
     const auto levels = which == "failing" ? Report::failing(table) : readLevels(which);
