@@ -1,0 +1,214 @@
+#include "engine/resource/ResourceManager.h"
+#include "meta/mode/daily/DailyChallengeButton.h"
+#include "meta/mode/daily/DailyChallengeController.h"
+#include "base/config/DailyChallengeUtil.h"
+#include "meta/mode/daily/DailyChallengeView.h"
+#include "meta/heart/HeartsOverController.h"
+#include "base/player/InventoryController.h"
+#include "base/config/LevelMode.h"
+#include "game/level/flow/LevelUtil.h"
+#include "base/player/PowerNames.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "runtime/storage/Files.h"
+#include "tests/meta/mode/Challenger.h"
+
+using namespace road;
+
+namespace {
+
+constexpr char BUTTON[] = "dailyChallengeButton";
+
+int& stage() { return DailyChallengeUtil::currentLevel; }
+int hammers() { return InventoryController::getInstance().getAvailable(std::string(PowerNames::HAMMER)); }
+bool isOpen() { return DailyChallengeController::getInstance().view != nullptr; }
+
+struct DailyChallenge : Challenger {
+    static void startStage() {
+        pressWhenThere("$play");
+        waitForBoard();
+    }
+    static void winStage() {
+        startStage();
+        win(1'000'000);
+        ASSERT_TRUE(wait(isOpen, 60));
+    }
+    static void enterAt(int first) {
+        stage() = first;
+        pressWhenThere(BUTTON);
+    }
+    static void closeWindow() {
+        pressWhenThere("$close");
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(1);
+    }
+};
+
+}
+
+TEST_F(DailyChallenge, PicksItsLevelsByWeekdayAndWeek) {
+    constexpr struct {
+        int month, day;
+        std::array<int, 3> levels;
+    } CASES[] = {
+        {5, 2, {671, 835, 720}},  {5, 7, {729, 759, 723}},  {5, 8, {970, 960, 980}},
+        {5, 22, {40, 210, 990}},  {5, 28, {756, 833, 729}}, {4, 30, {561, 833, 729}},
+    };
+    for (const auto& [month, day, levels] : CASES) {
+        setDay(2017, month, day);
+        EXPECT_EQ(DailyChallengeUtil::getLevels(), levels) << day << "." << month;
+    }
+}
+
+TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
+    guest.play([&] {
+        const int gold = player().coins, before = hammers();
+        pressWhenThere(BUTTON);
+        for (const auto* const id : {"671", "835", "720"}) {
+            winStage();
+            EXPECT_EQ(levels().currentLevelID, id);
+            EXPECT_EQ(player().hearts.amount, 5);
+        }
+        pressWhenThere("$play");
+        Steps::advance(0.3);
+        press("$play");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(player().coins, gold + 100);
+        EXPECT_EQ(hammers(), before + 1);
+        EXPECT_EQ(player().maxLevel, 29);
+        EXPECT_EQ(levels().model.getLevelModelByID("671")->maxStars, 0);
+        EXPECT_FALSE(findButton(BUTTON));
+
+        std::string metrics;
+        for (const auto& call : server.callsOf("Metrics/daily_challenge"))
+            metrics += Text::join(call["name"].toText(), " ", call["day"].toText(), " ", call["challenge_level"].toInt(), " ", call["level"].toInt(), ", ");
+        EXPECT_TRUE(metrics.ends_with("CHALLENGE_START TERÇA 3 720, CHALLENGE_WIN TERÇA 3 720, ")) << metrics;
+        expectWorkingMap();
+    });
+    guest.play([] { EXPECT_FALSE(findButton(BUTTON)); });
+}
+
+TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
+    guest.play([] {
+        enterAt(3);
+        startStage();
+        win(1'000'000);
+        Steps::advance(0.1);
+        pullThePlug();
+    });
+    guest.play([] {
+        pressWhenThere(BUTTON);
+        closeWindow();
+        pressWhenThere(BUTTON);
+        pressWhenThere("$play");
+        Steps::advance(0.5);
+        pullThePlug();
+    });
+    setDay(2017, 5, 4);
+    guest.play([] {
+        EXPECT_EQ(player().coins, 1000);
+        const int before = hammers();
+        pressWhenThere(BUTTON);
+        pressWhenThere("$play");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(hammers(), before + 1) << "it is Tuesday's prize";
+        EXPECT_EQ(stage(), 1);
+        EXPECT_TRUE(findButton(BUTTON)) << "Thursday's challenge is still to be won";
+    });
+    guest.play([] { EXPECT_EQ(player().coins, 1100); });
+}
+
+TEST_F(DailyChallenge, ALossThatIsNotPaidForBeginsTheDayAnew) {
+    guest.play([] {
+        enterAt(3);
+        startStage();
+        lose();
+        press("$end");
+        Steps::advance(2);
+        EXPECT_EQ(stage(), 3);
+        Device::onBackKey.call();
+        ASSERT_TRUE(wait(isOpen, 3));
+        EXPECT_EQ(stage(), 1);
+        EXPECT_EQ(player().hearts.amount, 4);
+
+        // At the first stage there is nothing to lose, and nobody is asked twice.
+        startStage();
+        lose();
+        press("$end");
+        ASSERT_TRUE(wait(isOpen, 3));
+
+        winStage();
+        startStage();
+        quit();
+        ASSERT_TRUE(wait(isOpen, 3));
+        EXPECT_EQ(stage(), 1);
+        Steps::advance(1);
+        Device::onBackKey.call();
+        expectWorkingMap();
+    });
+}
+
+TEST_F(DailyChallenge, NeedsANetworkALifeAndItsLevel) {
+    guest.play([&] {
+        Device::network = false;
+        pressWhenThere(BUTTON);
+        Steps::advance(1);
+        EXPECT_EQ(screen(), Screen::MAP);
+        Device::network = true;
+        pressWhenThere(BUTTON);
+
+        UserDataController::getInstance().changeHeartsAmount(-5);
+        pressWhenThere("$play");
+        Steps::advance(1);
+        EXPECT_TRUE(HeartsOverController::getInstance().view);
+        EXPECT_FALSE(levels().view);
+        UserDataController::getInstance().changeHeartsAmount(1);
+        Device::onBackKey.call();
+
+        ResourceManager::getInstance().store("level_671", Value::Object{{"layout", "torn"}});
+        pressWhenThere("$play");
+        Steps::advance(1);
+        EXPECT_FALSE(levels().view);
+        closeWindow();
+        EXPECT_TRUE(LevelMode::is(LevelMode::map));
+    });
+}
+
+TEST_F(DailyChallenge, HasItsButtonFromLevel29AtTheFirstTwoStages) {
+    guest.play([] {
+        constexpr struct {
+            int level, stage;
+            bool hasButton;
+        } CASES[] = {{28, 1, false}, {29, 1, true}, {29, 2, true}, {29, 3, false}, {29, 4, false}};
+        for (const auto& each : CASES) {
+            player().maxLevel = each.level;
+            stage() = each.stage;
+            EXPECT_EQ(DailyChallengeController::getInstance().updateStage(), each.hasButton) << each.level << " " << each.stage;
+        }
+    });
+}
+
+TEST_F(DailyChallenge, ItsButtonCountsDownToMidnight) {
+    guest.play([] {
+        Steps::setDate(LocalTime{2017, 4, 2, 23, 59, 58}.date());
+        const auto button = make<DailyChallengeButton>(*Stage::get().gpu);
+        EXPECT_EQ(button->countdown->text, "00:00:02");
+        Steps::advance(1.1);
+        EXPECT_EQ(button->countdown->text, "00:00:01");
+        EXPECT_TRUE(button->hasEnded());
+    });
+}
+
+TEST_F(DailyChallenge, AMarkCountsForItsOwnDayAlone) {
+    guest.play([] {
+        setDay(2017, 1, 11);
+        DailyChallengeUtil::saveLevelToCookie(4);
+        EXPECT_EQ(SharedObjectPersist::getInstance().getData("daily_challenge_2017111").toInt(), 4);
+        EXPECT_TRUE(DailyChallengeUtil::isFinishedToday());
+        setDay(2017, 11, 1);
+        EXPECT_FALSE(DailyChallengeUtil::isFinishedToday());
+
+        setDay(2017, 3, 9);
+        SharedObjectPersist::getInstance().setData("daily_challenge_201739", 4);
+        EXPECT_TRUE(DailyChallengeUtil::isFinishedToday()) << "a mark without a date";
+    });
+}
