@@ -2,6 +2,7 @@
 #include "runtime/display/Stage.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
+#include "harness/TestServer.h"
 
 static const Exhibit mode(
     "mode:NAME", "a side mode at its entry, such as mode:daily; mode:all lists them",
@@ -9,6 +10,8 @@ static const Exhibit mode(
         std::string names;
         for (const auto& each : allModes()) {
             if (each.name == name) {
+                static TestServer server;
+                server.connect();
                 startGame(each.highestLevel);
                 each.open();
                 return Stage::get().area;

@@ -3,6 +3,8 @@
 #include "harness/TestServer.h"
 #include "runtime/time/LocalTime.h"
 #include "tests/game/result/Road.h"
+#include "meta/ui/Popup.h"
+#include "meta/map/DueWindows.h"
 
 // A guest at level 29 with a network, on Tuesday 2 May 2017.
 struct Challenger : testing::Test {
@@ -13,7 +15,20 @@ struct Challenger : testing::Test {
 
     static void setDay(int year, int month, int day) { Steps::setDate(LocalTime{year, month - 1, day, 12}.date()); }
 
-    static void openMode(std::string_view name) { std::ranges::find(allModes(), name, &NamedMode::name)->open(); }
+    // Closes whatever the map opens by itself.
+    static void clearMap() {
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(3);
+        for (int tries = 0; tries < 20 && (Popup::isAnyOpen() || DueWindows::isWaiting()); tries++) {
+            if (Popup::isAnyOpen()) Device::onBackKey.call();
+            Steps::advance(2.5);
+        }
+    }
+
+    static void openMode(std::string_view name) {
+        clearMap();
+        std::ranges::find(allModes(), name, &NamedMode::name)->open();
+    }
 
     // When it has come, and its window stands still.
     static void pressWhenThere(std::string_view button) {
@@ -32,10 +47,8 @@ struct Challenger : testing::Test {
 
     // The mode has left nothing behind: the player's own level can be won, and counts.
     static void expectWorkingMap() {
-        ASSERT_TRUE(reach(Screen::MAP));
-        Steps::advance(3);
-        if (!road::levels().detail) road::open("29");
-        road::play();
+        clearMap();
+        road::start("29");
         road::win(1'000'000);
         road::waitForResult();
         EXPECT_EQ(road::player().maxLevel, 30);

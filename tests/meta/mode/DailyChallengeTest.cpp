@@ -32,14 +32,17 @@ struct DailyChallenge : Challenger {
         win(1'000'000);
         ASSERT_TRUE(wait(isOpen, 60));
     }
+    static void enter() {
+        clearMap();
+        press(BUTTON);
+    }
     static void enterAt(int first) {
         stage() = first;
-        pressWhenThere(BUTTON);
+        enter();
     }
     static void closeWindow() {
         pressWhenThere("$close");
-        ASSERT_TRUE(reach(Screen::MAP));
-        Steps::advance(1);
+        clearMap();
     }
 };
 
@@ -62,7 +65,7 @@ TEST_F(DailyChallenge, PicksItsLevelsByWeekdayAndWeek) {
 TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
     guest.play([&] {
         const int gold = player().coins, before = hammers();
-        pressWhenThere(BUTTON);
+        enter();
         for (const auto* const id : {"671", "835", "720"}) {
             winStage();
             EXPECT_EQ(levels().currentLevelID, id);
@@ -71,7 +74,7 @@ TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
         pressWhenThere("$play");
         Steps::advance(0.3);
         press("$play");
-        ASSERT_TRUE(reach(Screen::MAP));
+        clearMap();
         EXPECT_EQ(player().coins, gold + 100);
         EXPECT_EQ(hammers(), before + 1);
         EXPECT_EQ(player().maxLevel, 29);
@@ -84,7 +87,10 @@ TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
         EXPECT_TRUE(metrics.ends_with("CHALLENGE_START TERÇA 3 720, CHALLENGE_WIN TERÇA 3 720, ")) << metrics;
         expectWorkingMap();
     });
-    guest.play([] { EXPECT_FALSE(findButton(BUTTON)); });
+    guest.play([] {
+        clearMap();
+        EXPECT_FALSE(findButton(BUTTON));
+    });
 }
 
 TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
@@ -96,9 +102,9 @@ TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
         pullThePlug();
     });
     guest.play([] {
-        pressWhenThere(BUTTON);
+        enter();
         closeWindow();
-        pressWhenThere(BUTTON);
+        enter();
         pressWhenThere("$play");
         Steps::advance(0.5);
         pullThePlug();
@@ -107,9 +113,9 @@ TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
     guest.play([] {
         EXPECT_EQ(player().coins, 1000);
         const int before = hammers();
-        pressWhenThere(BUTTON);
+        enter();
         pressWhenThere("$play");
-        ASSERT_TRUE(reach(Screen::MAP));
+        clearMap();
         EXPECT_EQ(hammers(), before + 1) << "it is Tuesday's prize";
         EXPECT_EQ(stage(), 1);
         EXPECT_TRUE(findButton(BUTTON)) << "Thursday's challenge is still to be won";
@@ -150,7 +156,7 @@ TEST_F(DailyChallenge, ALossThatIsNotPaidForBeginsTheDayAnew) {
 TEST_F(DailyChallenge, NeedsANetworkALifeAndItsLevel) {
     guest.play([&] {
         Device::network = false;
-        pressWhenThere(BUTTON);
+        enter();
         Steps::advance(1);
         EXPECT_EQ(screen(), Screen::MAP);
         Device::network = true;

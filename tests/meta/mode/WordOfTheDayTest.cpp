@@ -12,6 +12,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 #include "tests/meta/mode/Challenger.h"
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageEvent.h"
 
 using namespace road;
 
@@ -51,7 +53,6 @@ TEST_F(WordOfTheDay, TheRobotFindsAllThreeAndGetsItsGold) {
         EXPECT_EQ(player().maxLevel, 29);
         EXPECT_EQ(player().hearts.amount, 5);
 
-        Steps::advance(2);
         startLevel();
         EXPECT_FALSE(LevelGlobal::isDailyChallengeComplete);
         for (const auto& word : day().model->words) VirividChallengeUtil::isValidWord(word);
@@ -95,6 +96,7 @@ TEST_F(WordOfTheDay, WithoutItsLevelTheMapComesBack) {
     for (const auto* const body : {"no level", R"({"layout": []})"}) {
         guest.play([&] {
             day().setData(Value::Object{{"words", Value::List{"AMOR", "ANDA", "MOLA"}}});
+            clearMap();
             server.faults.wrongBody = body;
             openWindow();
             pressWhenThere("$button");
@@ -124,6 +126,7 @@ TEST_F(WordOfTheDay, WordsThatCanNotBePlayedGiveWayToTheBuiltInOnes) {
 
 TEST_F(WordOfTheDay, ItsWindowWaitsForTheWords) {
     guest.play([] {
+        clearMap();
         day().createView();
         Steps::advance(3);
         EXPECT_FALSE(Popup::isAnyOpen());
@@ -151,7 +154,8 @@ TEST_F(WordOfTheDay, AllWordsAreInTheirDictionaries) {
     guest.play([] {
         const auto all = Json::read(*Files::read("assets/standin/words-of-the-day.json"));
         for (const auto* const language : {"en", "pt", "es", "fr", "de"}) {
-            MobileWordsController::getInstance().init(language);
+            LanguageData::LANGUAGE = language;
+            EventBroadcaster::broadcastEvent(LanguageEvent(LanguageEvent::CHANGE_LANGUAGE, language));
             EXPECT_EQ(all[language].size(), 31u);
             for (const auto& words : all[language].list()) {
                 day().setData(Value::Object{{"words", words}});
