@@ -1,12 +1,13 @@
+#include "harness/Modes.h"
+
 #include <map>
 
 #include "base/config/DailyChallengeUtil.h"
-#include "meta/mode/daily/DailyChallengeController.h"
-#include "game/level/flow/LevelController.h"
 #include "bench/Bench.h"
 #include "bench/Session.h"
+#include "game/level/flow/LevelController.h"
 #include "harness/Finger.h"
-#include "harness/Modes.h"
+#include "meta/mode/daily/DailyChallengeController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Steps.h"
 

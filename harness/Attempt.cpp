@@ -1,5 +1,7 @@
 #include "harness/Attempt.h"
 
+#include "base/config/LevelGlobal.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/screen/ScreenManager.h"
@@ -12,10 +14,8 @@
 #include "game/word/WordsController.h"
 #include "harness/Robot.h"
 #include "harness/Screen.h"
-#include "base/config/LevelMode.h"
-#include "base/config/LevelGlobal.h"
-#include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/VirividChallengeUtil.h"
+#include "meta/mode/word/WordDayController.h"
 
 namespace {
 

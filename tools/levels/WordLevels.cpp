@@ -5,14 +5,14 @@
 
 #include <iostream>
 
-#include "harness/Attempt.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelPieceUtil.h"
+#include "harness/Attempt.h"
 #include "harness/Robot.h"
-#include "tools/levels/Sketch.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
+#include "tools/levels/Sketch.h"
 
 namespace {
 

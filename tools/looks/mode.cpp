@@ -1,8 +1,8 @@
 #include "harness/Modes.h"
+#include "harness/TestServer.h"
 #include "runtime/display/Stage.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
-#include "harness/TestServer.h"
 
 static const Exhibit mode(
     "mode:NAME", "a side mode at its entry, such as mode:daily; mode:all lists them",

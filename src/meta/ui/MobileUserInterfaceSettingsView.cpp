@@ -17,6 +17,7 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "meta/mode/word/WordDayController.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/ButtonUtil.h"
@@ -125,6 +126,7 @@ void MobileUserInterfaceSettingsView::refreshInvite() {
 
 void MobileUserInterfaceSettingsView::onInvite() {
     SoundController::getInstance().playSoundFX("sClick");
+    WordDayController::getInstance().isCreated = true;
     if (!DeviceUtil::isTouch) InviteController::getInstance().loadAndShowInvite({.forceShow = true, .forceInvite = true});
     FacebookRequestController::getInstance().sendInvite(UserDataController::getInstance().model.name);
 }

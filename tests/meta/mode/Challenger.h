@@ -1,10 +1,10 @@
 #pragma once
 #include "harness/Modes.h"
 #include "harness/TestServer.h"
+#include "meta/map/DueWindows.h"
+#include "meta/ui/Popup.h"
 #include "runtime/time/LocalTime.h"
 #include "tests/game/result/Road.h"
-#include "meta/ui/Popup.h"
-#include "meta/map/DueWindows.h"
 
 // A guest at level 29 with a network, on Tuesday 2 May 2017.
 struct Challenger : testing::Test {
@@ -48,7 +48,9 @@ struct Challenger : testing::Test {
     // The mode has left nothing behind: the player's own level can be won, and counts.
     static void expectWorkingMap() {
         clearMap();
-        road::start("29");
+        road::open("29");
+        press("$play");
+        Steps::advance(6);
         road::win(1'000'000);
         road::waitForResult();
         EXPECT_EQ(road::player().maxLevel, 30);

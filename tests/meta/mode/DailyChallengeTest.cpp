@@ -1,14 +1,14 @@
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelMode.h"
+#include "base/player/InventoryController.h"
+#include "base/player/PowerNames.h"
 #include "engine/resource/ResourceManager.h"
+#include "engine/storage/SharedObjectPersist.h"
+#include "game/level/flow/LevelUtil.h"
+#include "meta/heart/HeartsOverController.h"
 #include "meta/mode/daily/DailyChallengeButton.h"
 #include "meta/mode/daily/DailyChallengeController.h"
-#include "base/config/DailyChallengeUtil.h"
 #include "meta/mode/daily/DailyChallengeView.h"
-#include "meta/heart/HeartsOverController.h"
-#include "base/player/InventoryController.h"
-#include "base/config/LevelMode.h"
-#include "game/level/flow/LevelUtil.h"
-#include "base/player/PowerNames.h"
-#include "engine/storage/SharedObjectPersist.h"
 #include "runtime/storage/Files.h"
 #include "tests/meta/mode/Challenger.h"
 
@@ -53,8 +53,8 @@ TEST_F(DailyChallenge, PicksItsLevelsByWeekdayAndWeek) {
         int month, day;
         std::array<int, 3> levels;
     } CASES[] = {
-        {5, 2, {671, 835, 720}},  {5, 7, {729, 759, 723}},  {5, 8, {970, 960, 980}},
-        {5, 22, {40, 210, 990}},  {5, 28, {756, 833, 729}}, {4, 30, {561, 833, 729}},
+        {5, 2, {671, 835, 720}}, {5, 7, {729, 759, 723}},  {5, 8, {970, 960, 980}},
+        {5, 22, {40, 210, 990}}, {5, 28, {756, 833, 729}}, {4, 30, {561, 833, 729}},
     };
     for (const auto& [month, day, levels] : CASES) {
         setDay(2017, month, day);
@@ -83,7 +83,8 @@ TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
 
         std::string metrics;
         for (const auto& call : server.callsOf("Metrics/daily_challenge"))
-            metrics += Text::join(call["name"].toText(), " ", call["day"].toText(), " ", call["challenge_level"].toInt(), " ", call["level"].toInt(), ", ");
+            metrics += Text::join(call["name"].toText(), " ", call["day"].toText(), " ", call["challenge_level"].toInt(), " ",
+                                  call["level"].toInt(), ", ");
         EXPECT_TRUE(metrics.ends_with("CHALLENGE_START TERÇA 3 720, CHALLENGE_WIN TERÇA 3 720, ")) << metrics;
         expectWorkingMap();
     });

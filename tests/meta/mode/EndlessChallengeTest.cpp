@@ -16,7 +16,9 @@ struct EndlessChallenge : Challenger {
         pressWhenThere("$play");
         waitForBoard();
     }
-    static void waitForWindow() { ASSERT_TRUE(wait([] { return endless().detail != nullptr; }, 30)); }
+    static void waitForWindow() {
+        ASSERT_TRUE(wait([] { return endless().detail != nullptr; }, 30));
+    }
     static auto count(PieceModel::Color color) {
         return std::ranges::count_if(levels().view->levelPieces->vPieces(), [&](auto& piece) { return piece->color == color; });
     }

@@ -1,19 +1,19 @@
 #include "base/config/LevelGlobal.h"
 #include "base/config/LevelMode.h"
+#include "base/language/LanguageData.h"
+#include "base/language/LanguageEvent.h"
+#include "engine/resource/ResourceManager.h"
+#include "game/word/MobileWordsController.h"
 #include "harness/Robot.h"
 #include "meta/mode/word/VirividChallengeUtil.h"
 #include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/WordDayView.h"
-#include "game/word/MobileWordsController.h"
 #include "meta/ui/Popup.h"
-#include "engine/resource/ResourceManager.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 #include "tests/meta/mode/Challenger.h"
-#include "base/language/LanguageData.h"
-#include "base/language/LanguageEvent.h"
 
 using namespace road;
 
@@ -112,7 +112,8 @@ TEST_F(WordOfTheDay, WithoutItsLevelTheMapComesBack) {
 
 TEST_F(WordOfTheDay, WordsThatCanNotBePlayedGiveWayToTheBuiltInOnes) {
     guest.play([&] {
-        for (const auto* const reply : {"{}", R"({"word": {"id": 5, "words": ["ÉTÉ", "MER", "VENT"]}})", R"({"word": {"words": ["ONE"]}})"}) {
+        for (const auto* const reply :
+             {"{}", R"({"word": {"id": 5, "words": ["ÉTÉ", "MER", "VENT"]}})", R"({"word": {"words": ["ONE"]}})"}) {
             server.faults.replies["Dayword/get_word"] = Json::read(reply);
             day().model = nullptr;
             day().init();
@@ -160,7 +161,8 @@ TEST_F(WordOfTheDay, AllWordsAreInTheirDictionaries) {
             for (const auto& words : all[language].list()) {
                 day().setData(Value::Object{{"words", words}});
                 EXPECT_TRUE(day().model->isPlayable());
-                for (const auto& word : day().model->words) EXPECT_TRUE(MobileWordsController::getInstance().checkWord(word)) << language << " " << word;
+                for (const auto& word : day().model->words)
+                    EXPECT_TRUE(MobileWordsController::getInstance().checkWord(word)) << language << " " << word;
             }
         }
     });

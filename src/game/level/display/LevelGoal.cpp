@@ -41,7 +41,10 @@ void LevelGoal::setGoals(const LevelModel& level) {
     picture.goToAndStop(level.isBigBoss() ? 2 : isBoss ? 3 : 1);
     if (isBoss) return;
     LevelGoalUtil::showIcon(picture.clip("$goal"), level.vGoals.front(), level.wordSize);
-    picture.child("$goal").visible = !LevelMode::is(LevelMode::words);
+    if (LevelMode::is(LevelMode::words)) {
+        picture.child("$goal").visible = false;
+        content->child("$text").x -= 40;  // into the room of the icon
+    }
     picture.child("$goal2").visible = hasTwo;
     if (hasTwo) LevelGoalUtil::showIcon(picture.clip("$goal2"), level.vGoals[1], level.wordSize);
 }

@@ -23,7 +23,8 @@ std::string caption(const LevelModel& level) {
 Ref<Image> draw(const LevelModel& level) {
     const auto disc = LevelDataArt::getClip("mcLevelDataMoves");
     disc->text("$text").setText(caption(level));
-    disc->text("$lvl").setText(Text::join("-", level.number, "-"));
+    // Endless levels count downwards, and that of the day's words has no number.
+    disc->text("$lvl").setText(level.number == 0 ? "" : Text::join("-", std::abs(level.number), "-"));
     return LevelDataArt::getImage(*disc);
 }
 

@@ -90,8 +90,8 @@ void VirividChallengeView::initGame() {
     isStarting = false;
     SoundController::getInstance().stopMusic();
     MobileMapScreen::disable();  // until the level begins
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
     destroy();
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
 }
 
 // The window stays, and its button tries again.

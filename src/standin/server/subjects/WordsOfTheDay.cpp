@@ -26,7 +26,8 @@ Value save(ServiceCall& call) {
     constexpr size_t LONGEST_ID = 40;
     const auto id = call.parameters["id"].toText();
     if (id.empty() || id.size() > LONGEST_ID) throw Refusal("no such words");
-    if (call.caller) call.server.run("INSERT OR IGNORE INTO found_words VALUES (:account, :id)", {{":account", call.caller->socialId}, {":id", id}});
+    if (call.caller)
+        call.server.run("INSERT OR IGNORE INTO found_words VALUES (:account, :id)", {{":account", call.caller->socialId}, {":id", id}});
     return Value::Object{};
 }
 
