@@ -17,6 +17,11 @@ void act(const StorageFolder& folder, const std::function<void()>& play) {
     });
 }
 
+void useSmallScreen() {
+    Device::screenWidth = 360;
+    Device::screenHeight = 640;
+}
+
 void pullThePlug() {
     if (testing::Test::HasFailure()) _exit(1);
     kill(getpid(), SIGKILL);

@@ -10,6 +10,9 @@
 // does.
 void act(const StorageFolder& folder, const std::function<void()>& play);
 
+// For tests of many starts: the acts that follow have fewer pixels to draw.
+void useSmallScreen();
+
 // Pulls the plug in the middle of an act.
 void pullThePlug();
 

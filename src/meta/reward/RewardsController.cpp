@@ -2,7 +2,9 @@
 
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/screen/ScreenManager.h"
 #include "engine/storage/States.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueUtil.h"
 #include "meta/map/DueWindows.h"
 #include "meta/reward/RewardEvent.h"
@@ -39,6 +41,9 @@ void RewardsController::onRewardCreate(const RewardEvent& event) {
     auto waiting = States::getData(WAITING);
     waiting.add(reward);
     States::setData(WAITING, waiting);
+    // That of a first connect can come during the start, or in the middle of a level.
+    if (ScreenManager::getInstance().getCurrentScreenId().empty() || LevelController::getInstance().view)
+        return DueWindows::add({this, [this, reward] { show(reward); }});
     show(reward);
 }
 

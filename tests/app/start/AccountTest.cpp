@@ -1,15 +1,18 @@
+#include <cmath>
 #include <limits>
 
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
-#include "base/net/SyncController.h"
+#include "base/player/FriendGiftsModel.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
-#include "engine/storage/SharedObjectPersist.h"
+#include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/result/LevelResultContinueData.h"
 #include "harness/TestServer.h"
 #include "meta/account/FacebookSyncController.h"
+#include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/value/Json.h"
@@ -55,8 +58,10 @@ struct Accounts : testing::Test {
 
 }
 
-// Step -1: nothing happens. Step 0: the server is gone at the first try. At any other the game is killed.
+// Step -1: nothing happens. Step 0: the server is gone at the first try. At any other the game is killed: before the record, around it, and
+// while the queue empties.
 TEST(FirstConnect, KeepsAllThatTheGuestHadWhateverHappens) {
+    useSmallScreen();
     const Guest guest(25);
     guest.play([] {
         player().changeCoinsAmount(6000);
@@ -65,7 +70,7 @@ TEST(FirstConnect, KeepsAllThatTheGuestHadWhateverHappens) {
         profile().setDaily(Value::Object{{"days", 4}, {"received", "false"}});
         GameRequestController::getInstance().saveDailyReward(50);
     });
-    for (int step = -1; step < 56; step += step < 6 ? 1 + 6 * (step == 0) : 2) {
+    for (const int step : {-1, 0, 8, 11, 14, 17, 18, 19, 20, 21, 24, 32, 44, 56}) {
         SCOPED_TRACE(step);
         const StorageFolder folder;
         std::filesystem::copy(guest.folder.path, folder.path, std::filesystem::copy_options::recursive);
@@ -181,6 +186,25 @@ TEST_F(Accounts, AtTheFirstLevelBeginThereWhateverTheirSection) {
     });
 }
 
+TEST_F(Accounts, KnowTheirFriendsGiftsInWhateverOrderTheyCome) {
+    remember();
+    server.faults.replies["friend"] = Json::read(R"([[{"id": "u7", "facebook_id": "7", "name": "Bruno", "gifts": [{"gift_id": "4"}]}]])");
+    server.faults.replies["Facebook/gifts"] = Json::read(R"({"gifts": [{"id": "g1", "gift_id": "4", "facebook_id": "7"}]})");
+    for (const char* late : {"data=friend", "data=user", "Facebook.gifts"}) {
+        SCOPED_TRACE(late);
+        Http::carrier = make<StandInNetwork>([&](const Http::Request& request) {
+            auto reply = server.answer(request);
+            if (request.address.find(late) != std::string::npos) reply.delay = 1500;
+            return reply;
+        });
+        guest.play([] {
+            Steps::advance(3);
+            EXPECT_FALSE(FriendsController::getInstance().model->getFriendByFacebookID("7")->canSendHeart()) << "he has had one today";
+            EXPECT_EQ(profile().giftsModel->vGifts.at(0).friendName, "Bruno");
+        });
+    }
+}
+
 TEST_F(Accounts, RememberTodaysDailyRewardWithoutTheServer) {
     remember();
     const auto claim = [&](int day, double hoursAgo) {
@@ -273,6 +297,12 @@ TEST_F(Accounts, PlayWithTheLevelsOfAConfigurationThatCameLate) {
             expectAll();
         });
     }
+}
+
+TEST(FreeContinue, OutlivesARestartAndIsGivenOnce) {
+    const Guest guest(2);
+    guest.play([] { EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::PLAYS, 1)); });
+    for (const int price : {0, 500}) guest.play([=] { EXPECT_EQ(LevelResultContinueData::getCostValue(), price); });
 }
 
 TEST(Ledger, PaysAndClaimsOnceOverAKill) {

@@ -2,6 +2,7 @@
 // worth: after every step, after every start, and at the end on the server too, the figures must be exactly those.
 //
 // More seeds than the quick set: SEEDS=1000 build/debug/tests/tests --gtest_filter='*Bookkeepers*'. FIRST_SEED says where they begin.
+// A new way to get or spend something is a function in DEEDS.
 #include <sys/mman.h>
 
 #include <cmath>
@@ -290,7 +291,10 @@ class Bookkeepers : public testing::TestWithParam<int> {};
 }
 
 TEST_P(Bookkeepers, FindAllThatThePlayerWasShownOnDeviceAndAccount) {
-    inProcess([] { Bookkeeper(GetParam()).run(); });
+    inProcess([] {
+        useSmallScreen();
+        Bookkeeper(GetParam()).run();
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(Seed, Bookkeepers, testing::Range(setting("FIRST_SEED", 1), setting("FIRST_SEED", 1) + setting("SEEDS", 8)),

@@ -1,4 +1,3 @@
-#include "base/net/SyncController.h"
 #include "tests/game/result/SignedIn.h"
 
 using namespace road;
@@ -29,9 +28,8 @@ TEST_F(Records, OfAWin) {
         EXPECT_TRUE(sent("object/save", "data.user.last_started_level")[0].starts_with(R"("ID: 7 At: )"));
 
         win(90000);
-        Steps::advance(0.5);
-        EXPECT_EQ(sent("object/save", "data.level.stars"), Lines{"3"}) << "before the game can be closed on the banner";
         waitForResult();
+        EXPECT_EQ(sent("object/save", "data.level.stars"), Lines{"3"}) << "one save, whichever stars came in the bonus";
         EXPECT_EQ(sent("object/save", "data.level.points").back(), std::to_string(levels().currLevelModel->currentPoints));
         EXPECT_EQ(sent("object/save", "data.user.hearts"), (Lines{"-1", "1"}));
         EXPECT_EQ(sent("object/save", "data.user.coins"), Lines{"30"});
@@ -43,6 +41,21 @@ TEST_F(Records, OfAWin) {
         EXPECT_EQ(tracked("status"), (Lines{"start", "complete"}));
         EXPECT_EQ(tracked("flow"), Lines{"source"});
     });
+}
+
+TEST_F(Records, OfAWinReachTheAccountAfterAKillOnItsBanner) {
+    play([&] {
+        start("7");
+        win(90000);
+        Steps::advance(0.5);
+        pullThePlug();
+    });
+    for (int start = 0; start < 2; start++) {
+        guest.play([&] {
+            Steps::advance(1);
+            EXPECT_EQ(std::tuple(player().coins, server.account().gold(), server.account().stars(7)), std::tuple(1530, 1530, 3));
+        });
+    }
 }
 
 TEST_F(Records, OfALossAndOfQuitting) {
@@ -117,13 +130,9 @@ TEST_F(Records, GoAgainWhenTheServerHasNotKeptThem) {
         start("7");
         server.faults.replies["object/save"] = Value::Object{{"error", "busy"}};
         win(90000);
-        Steps::advance(0.5);
+        waitForResult();
         EXPECT_EQ(sent("log/add", "message").size(), 2u) << "not saved, and an error";
-        server.faults.replies.erase("object/save");
-        server.calls.clear();
-        SyncController::getInstance().flushData();
-        Steps::advance(0.5);
-        EXPECT_EQ(sent("object/save", "data.level.stars"), Lines{"3"});
+        EXPECT_EQ(sent("object/save", "data.level.stars"), (Lines{"3", "3"})) << "once more, and not for ever";
     });
 }
 
