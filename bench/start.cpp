@@ -10,6 +10,7 @@
 #include "harness/Folder.h"
 #include "runtime/storage/Store.h"
 #include "runtime/time/Steps.h"
+#include "standin/SocialNetworkStandIn.h"
 
 namespace {
 
@@ -55,4 +56,7 @@ static const Bench start("start", [] {
     Bench::report("the first start ever, to level 1", Bench::milliseconds(1, once), "ms");  // it also copies the dictionary
     setLevel(37);
     Bench::report("start to a playable map", Bench::milliseconds(5, once), "ms", 1500);
+    make<SocialNetworkStandIn>()->login("user_friends", {});  // the game finds it remembered
+    Steps::advance(1.0 / 60);
+    Bench::report("the same, signed in with the local server", Bench::milliseconds(5, once), "ms", 1500);
 });

@@ -35,7 +35,7 @@ ServerReply serve(const std::string& file) {
     return reply;
 }
 
-// A made-up person's own. Everybody else has one of those that are left, always the same.
+// A made-up person's own. Everybody else has one of those in portraits.json, always the same.
 ServerReply portraitOf(const std::string& socialId, Content& content) {
     const auto& spare = content["portraits"];
     auto name = spare.at(std::strtoull(socialId.c_str(), nullptr, 10) % std::max<size_t>(spare.size(), 1)).toText();
