@@ -1,11 +1,10 @@
-#include "standin/LocalCarrier.h"
-
 #include <gtest/gtest.h>
 
 #include "harness/Folder.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
+#include "standin/LocalCarrier.h"
 
 TEST(LocalCarrier, KeepsTheSessionAndServesAllBeforeItEnds) {
     const StorageFolder folder;

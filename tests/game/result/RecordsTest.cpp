@@ -169,3 +169,17 @@ TEST_F(Records, BeginWithASignInUnderALevel) {
         });
     }
 }
+
+TEST_F(Records, ComeBackFromTheDeviceWhenTheServersFileIsDamaged) {
+    server.account().addItem("power_hammer", 20);
+    play([] {});
+    server.state().close();
+    ASSERT_TRUE(Files::write(server.folder / "server.db", std::string(5000, 'x')));
+    guest.play([] {
+        Steps::advance(5);
+        EXPECT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_EQ(player().coins, 1500);
+    });
+    const auto ana = server.account();
+    EXPECT_EQ(std::tuple(ana.gold(), ana.itemCount("power_hammer"), ana.maxLevel(), ana.stars(2)), std::tuple(1500, 20, 12, 3));
+}

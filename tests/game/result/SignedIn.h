@@ -28,6 +28,10 @@ protected:
         guest.play([&] {
             ASSERT_TRUE(RankingGlobal::hasFacebookData);
             Steps::advance(5);
+            if (findButton("$close")) {  // with friends, the start offers to send them lives
+                press("$close");
+                Steps::advance(2);
+            }
             server.calls.clear();
             GameAnalyticsController::getInstance().enabled = true;
             AnalyticsStandIn::file = guest.folder.path / "events";
