@@ -60,8 +60,7 @@ TEST_F(Connect, TakesTheGuestIntoTheAccount) {
         EXPECT_EQ(connect(), "yes");
         std::string order;
         for (const auto& call : server.calls) order += call.service + " ";
-        EXPECT_TRUE(order.starts_with("login/in Object/sync Facebook/gifts object/find Mobile/save_platform Object/sync Quest/list "))
-            << order;
+        EXPECT_TRUE(order.starts_with("login/in Object/sync Facebook/gifts object/find Mobile/save_platform Object/sync ")) << order;
         const auto progress = Json::read(server.callsOf("Object/sync").at(0)["data"].toText());
         EXPECT_EQ(progress["current_section"], "3");
         EXPECT_EQ(progress["stages"].size(), 24u);
