@@ -40,12 +40,12 @@ void Attempt::begin() {
     closeBanner();
 }
 
-Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMoves) {
+Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMoves, std::string id) {
     auto& controller = LevelController::getInstance();
     auto& player = UserDataController::getInstance().model;
     player.maxLevel = player.prevLevel = number;
     if (player.maxLevel >= 2) MobileWordsController::getInstance().createGridWords();
-    const auto id = std::to_string(number);
+    if (id.empty()) id = std::to_string(number);
     if (file.isNull()) {
         controller.loadLevel(id);
     } else {
@@ -54,6 +54,7 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMove
     }
     const auto level = controller.model.getLevelModelByID(id);
     if (!level) throw std::runtime_error("there is no level " + id);
+    level->number = number;
     level->wasLost = false;
     level->losts = 0;
     level->challengeValueOriginal = -1;

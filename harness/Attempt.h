@@ -11,7 +11,7 @@ struct Attempt {
     // Starts the current level and taps its banner away.
     static void begin();
     // Of the level's own file, or of one that stands in for it. Spare moves are played like the others, but pay no bonus.
-    static Attempt play(Robot& robot, int level, const Value& file = {}, int spareMoves = 0);
+    static Attempt play(Robot& robot, int level, const Value& file = {}, int spareMoves = 0, std::string id = "");
     // In the challenge of these three words of the day.
     static Attempt playDayWords(Robot& robot, const Value& file, const Value& words);
 

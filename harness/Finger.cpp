@@ -1,5 +1,7 @@
 #include "harness/Finger.h"
 
+#include <ranges>
+
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
 #include "runtime/display/Stage.h"
@@ -17,6 +19,16 @@ void collectButtons(Container& inside, std::vector<Button*>& found) {
             collectButtons(*container, found);
         }
     }
+}
+
+DisplayObject* findLive(Container& inside, std::string_view name) {
+    for (const auto& child : inside.children() | std::views::reverse) {
+        if (!child->visible || !child->touchable) continue;
+        if (child->name == name && !child->onTouch.empty()) return child.get();
+        auto* const container = dynamic_cast<Container*>(child.get());
+        if (auto* const found = container ? findLive(*container, name) : nullptr) return found;
+    }
+    return nullptr;
 }
 
 }
@@ -54,7 +66,7 @@ DisplayObject* findButton(std::string_view name) {
     for (auto* const button : allButtons()) {
         if (button->name == name || button->up->name == name) return button;
     }
-    return nullptr;
+    return findLive(*Stage::get().gpu, name);
 }
 
 void press(std::string_view name) {

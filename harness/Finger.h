@@ -16,7 +16,7 @@ void slide(Point from, Point to);  // evenly, within a fifth of a second
 
 // Those that are not hidden, from the top down.
 std::vector<Button*> allButtons();
-// The topmost of them whose name or picture is called so, or none.
+// The topmost of them whose name or picture is called so; else a part of a live clip of that name that takes touches; or none.
 DisplayObject* findButton(std::string_view name);
 // Taps it; throws when there is none.
 void press(std::string_view name);

@@ -1,5 +1,6 @@
 #include "harness/Modes.h"
 
+#include "harness/Events.h"
 #include "harness/Finger.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -29,6 +30,9 @@ const std::vector<NamedMode>& allModes() {
         {"daily", 29, [] { DailyChallengeController::getInstance().enter(); }},
         {"word", 29, openWordChallenge},
         {"endless", 29, openEndlessChallenge},
+        Events::versusMode(),
+        Events::seasonMode(),
+        Events::chestMode(),
     };
     return modes;
 }

@@ -17,6 +17,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/social/friend/FacebookConnectView.h"
@@ -116,6 +117,9 @@ bool Traveller::tryToGoOn() {
     } else if (DailyChallengeController::getInstance().view) {
         look("daily-challenge");
         if (findButton("$close")) press("$close");
+    } else if (findButton("$button") && ChestEventController::canHaveEvent()) {
+        look("chest");
+        press("$button");
     } else if (levels().detail) {
         look("window");
         if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {

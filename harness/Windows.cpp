@@ -18,6 +18,7 @@
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
+#include "harness/Events.h"
 #include "harness/Friends.h"
 #include "meta/heart/HeartPlayGameView.h"
 #include "meta/heart/HeartsOverView.h"
@@ -322,5 +323,6 @@ const std::vector<NamedWindow>& allWindows() {
         wheel("wheel-paid", 1),
         {"wheel-prize", [] { return make<DailySpinRewardView>(Callback(), DailySpinController::prizes[6]); }},
     };
-    return windows;
+    static const auto all = Events::withWindows(windows);
+    return all;
 }

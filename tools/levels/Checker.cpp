@@ -10,6 +10,7 @@
 #include "tools/levels/Elements.h"
 #include "tools/levels/LevelFile.h"
 #include "tools/levels/Road.h"
+#include "tools/levels/Season.h"
 #include "tools/levels/Wave.h"
 
 namespace {
@@ -290,8 +291,8 @@ void checkGoals(int level, const Value& file, const LevelDesign& design) {
 }
 
 void Checker::check(int level, const Value& file) {
-    const auto id = std::to_string(level);
-    if (file["id"].toText() != id || file["number"].toText() != id)
+    const auto id = Season::has(file) ? Season::idOf(level) : std::to_string(level);
+    if (file["id"].toText() != id || file["number"].toText() != std::to_string(level))
         refuse("the file says it is level ", file["id"].toText(), ", ", file["number"].toText());
     if (file["description"].toText().empty()) refuse("without a description the goal is not told");
     if (level > 1100 && level % 10 && file["goals"].size() < 2) refuse("late levels want two goals");
@@ -333,7 +334,8 @@ Value Checker::checkFile(const std::filesystem::path& path) {
         const auto text = Files::read(path);
         if (!text) refuse("can't be read");
         const auto file = Json::read(*text, Json::Strictness::lenient);
-        check(std::atoi(name.c_str() + name.find('_') + 1), file);
+        const int number = std::atoi(name.c_str() + name.find('_') + 1);
+        check(name.starts_with(Season::PREFIX) ? Season::FIRST + number - 1 : number, file);
         return file;
     } catch (const std::exception& error) {
         throw LevelError(Text::join(name, ": ", error.what()));

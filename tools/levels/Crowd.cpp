@@ -63,7 +63,7 @@ Play watch(Robot& robot, const Value& file, const Terms& terms, int paidMoves) {
         play.leastSight = std::min(play.leastSight, float(robot.sight));
         if (!controller.isLevelEnded) noteEmptyCells(*controller.view->levelPieces, play);
     };
-    const auto attempt = Attempt::play(robot, LevelFile::numberOf(file), file, terms.moves - paidMoves);
+    const auto attempt = Attempt::play(robot, LevelFile::numberOf(file), file, terms.moves - paidMoves, file["id"].toText());
     if (attempt.words + attempt.movesLeft != terms.moves) throw std::runtime_error("the game gives other moves than were meant");
     note();  // the last tiles may have done something yet
     play.isStuck = attempt.isStuck;

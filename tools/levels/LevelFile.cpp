@@ -9,6 +9,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
+#include "tools/levels/Season.h"
 #include "tools/levels/Sketch.h"
 
 namespace {
@@ -24,6 +25,7 @@ Value with(const Value& object, std::string_view key, const Value& value) {
 LevelDesign designOf(const Value& file) { return LevelDesign::read(file["id"].toText(), file); }
 
 bool isCut(const Value& file, const Terms& terms) {
+    if (Season::has(file)) return false;
     const auto& goals = file["goals"].list();
     const bool hasWords = std::any_of(goals.begin(), goals.end(), [](auto& goal) { return goal["type"].toText() == LevelGoalType::WORDS; });
     return LevelFile::numberOf(file) > 21 && !hasWords && terms.amounts[0] + terms.amounts[1] >= 4 && terms.moves >= 6;
@@ -32,6 +34,7 @@ bool isCut(const Value& file, const Terms& terms) {
 }
 
 std::filesystem::path LevelFile::pathOf(const std::filesystem::path& folder, int level) {
+    if (folder.filename() == Season::FOLDER) return folder / (Season::idOf(level) + ".json");
     return folder / ("level_" + NumberUtil::getTextByNumber(level, 100) + ".json");
 }
 

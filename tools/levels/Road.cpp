@@ -6,6 +6,7 @@
 
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
+#include "tools/levels/Season.h"
 
 namespace {
 
@@ -99,6 +100,13 @@ Road::Road(const std::filesystem::path& designs) {
     for (const auto& entry : std::filesystem::directory_iterator(designs / "boards")) files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     for (const auto& file : files) readBoards(file.filename(), readFile(file));
+}
+
+void Road::takeSeason(const std::filesystem::path& designs) {
+    drawn.clear();
+    wishes.clear();
+    readBoards("season.txt", readFile(designs / "season.txt"));
+    for (auto& [level, sketch] : drawn) sketch.id = Season::idOf(level);
 }
 
 // A board begins with "= 155 A fish". Lines like "goals boxes 8, moss" follow, then the rows, a sign for each cell. "key" gives a sign

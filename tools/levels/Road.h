@@ -29,6 +29,9 @@ public:
     // read.
     explicit Road(const std::filesystem::path& designs);
 
+    // Puts the boards of the seasonal event, from season.txt, in the place of the road's.
+    void takeSeason(const std::filesystem::path& designs);
+
     Wish wishOf(int level) const;
     std::optional<Sketch> drawnBoard(int level) const;
     int movesOf(int level) const;  // 0 when the design leaves them open

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/config/LevelGoalType.h"
+#include "tools/levels/Season.h"
 #include "tools/levels/Wave.h"
 
 namespace {
@@ -120,7 +121,7 @@ constexpr Rule RULES[] = {
 
 }
 
-double Record::target() const { return Wave::targetOf(LevelFile::numberOf(file)); }
+double Record::target() const { return (Season::has(file) ? Wave::seasonTargetOf : Wave::targetOf)(LevelFile::numberOf(file)); }
 
 bool Record::hasGoal(std::string_view type) const {
     return std::ranges::any_of(file["goals"].list(), [&](auto& goal) { return goal["type"].toText() == type; });

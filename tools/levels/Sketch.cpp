@@ -175,7 +175,7 @@ Value Sketch::toLayout(const Rows& rows) {
 }
 
 Value Sketch::toFile(int moves) const {
-    Value::Object file{{"id", std::to_string(number)},
+    Value::Object file{{"id", id.empty() ? std::to_string(number) : id},
                        {"number", std::to_string(number)},
                        {"description", name},
                        {"challenge_type", "plays"},

@@ -19,6 +19,7 @@ struct Sketch {
     };
 
     int number = 0;
+    std::string id;  // where it is not the number
     std::string name;
     std::vector<std::vector<std::string>> board;  // rows from the top
     // Boards that are written in each language; then `board` is empty.

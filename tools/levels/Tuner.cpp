@@ -7,6 +7,7 @@
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tools/levels/Checker.h"
+#include "tools/levels/Season.h"
 
 namespace {
 
@@ -139,7 +140,8 @@ bool Tuner::isSettled(Search& search) {
 
 void Tuner::tune(const std::vector<int>& levels, bool isFresh) {
     std::map<int, Value> files;
-    for (int level = 1; const auto text = Files::read(LevelFile::pathOf(folder, level)); level++) {
+    const int first = folder.filename() == Season::FOLDER ? Season::FIRST : 1;
+    for (int level = first; const auto text = Files::read(LevelFile::pathOf(folder, level)); level++) {
         files[level] = Json::read(*text, Json::Strictness::lenient);
         outlines[level] = LevelFile::outlineOf(files[level]);
     }

@@ -5,6 +5,9 @@
 
 namespace {
 
+// Points of percent for each place in a ten.
+constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6};
+
 // The first three levels of everything new are easier than their places.
 constexpr int NEWS[][3] = {
     {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},    {55, 65, 69},    {71, 72, 74},
@@ -29,7 +32,7 @@ double Wave::targetOf(int level) {
         if (level == third) return 0.75;
     }
     if (std::ranges::count(ONE_BREATH, level)) return 0.78;
-    constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6}, CHAPTERS[] = {3, 1, 0, -1, -3};
+    constexpr double CHAPTERS[] = {3, 1, 0, -1, -3};
     const double place = std::ranges::count(LIKE_FIRST, level)    ? PLACES[0]
                          : std::ranges::count(LIKE_THIRD, level)  ? PLACES[2]
                          : std::ranges::count(LIKE_FOURTH, level) ? PLACES[3]
@@ -37,4 +40,9 @@ double Wave::targetOf(int level) {
                                                                   : PLACES[(level - 1) % 10];
     const double road = 62 + 36 * std::exp2(-level / 90.0), wave = place + CHAPTERS[(level - 1) / 20 % 5];
     return std::clamp(road + std::min(1.0, level / 60.0) * wave, 30.0, 98.0) / 100;
+}
+
+double Wave::seasonTargetOf(int level) {
+    constexpr double OWL = 0.94;  // any harder, and weak players can't get the points
+    return level % 10 == 0 ? OWL : (86 + PLACES[(level - 1) % 10] / 2) / 100;
 }

@@ -4,6 +4,8 @@
 // waves: whoever has lost one finds the next one easier.
 namespace Wave {
 double targetOf(int level);  // 0 to 1
+// The same for the seasonal event. Its waves are low, for nobody gets more moves there after a loss.
+double seasonTargetOf(int level);
 
 constexpr int FEWEST_MOVES = 6, MOST_MOVES = 13;  // at the first try: a long level is a wall for the weak and a walk for the strong
 constexpr int MOVES_UNDER_BOMBS = 9;              // levels whose saucers bring bombs have no more

@@ -6,6 +6,7 @@
 #include "runtime/storage/Files.h"
 #include "tools/levels/Checker.h"
 #include "tools/levels/Report.h"
+#include "tools/levels/Season.h"
 #include "tools/levels/Tuner.h"
 #include "tools/levels/WordLevels.h"
 
@@ -42,13 +43,16 @@ int run(int count, char** words) {
     std::filesystem::current_path(home);  // the robots look for the package there
     const std::string wish = count > 1 ? words[1] : "";
     if (wish == "words") return !WordLevels::report(home / "assets", count > 2 ? std::max(std::stoi(words[2]), 1) : 70);
-    const std::string which = count > 2 ? words[2] : "1-2000";
-    const auto table = home / "tools/levels/report.txt";
+    const bool isSeason = count > 2 && std::string_view(words[2]) == "season";
+    const int place = isSeason ? 3 : 2;
+    const std::string which = count > place ? words[place] : isSeason ? Text::join(Season::FIRST, "-", Season::LAST) : "1-2000";
+    const auto table = home / "tools/levels" / (isSeason ? "report-season.txt" : "report.txt");
     const auto levels = which == "failing" ? Report::failing(table) : readLevels(which);
 
-    const Road road(home / "tools/levels/designs");
+    Road road(home / "tools/levels/designs");
+    if (isSeason) road.takeSeason(home / "tools/levels/designs");
     const Writer writer(home / "tools/levels/designs");
-    const auto folder = home / "assets/json/levels";
+    const auto folder = isSeason ? home / "assets/json/levels" / Season::FOLDER : home / "assets/json/levels";
     Tuner tuner(road, writer, folder);
     if (wish == "check") {
         int bad = 0;

@@ -12,6 +12,7 @@ static const Exhibit mode(
             if (each.name == name) {
                 static TestServer server;
                 server.connect();
+                each.prepare(server);
                 startGame(each.highestLevel);
                 each.open();
                 return Stage::get().area;

@@ -20,6 +20,7 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/reward/daily/DailyRewardView.h"
@@ -81,6 +82,8 @@ void MapController::enter() {
         QuestController::getInstance().init();
         screen->onInitQuest();
     }
+    ChestEventController::getInstance().init();
+    ChestEventController::getInstance().show();
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
     if (auto& market = AndroidMarketController::getInstance(); market.available) market.checkPendingOrders();

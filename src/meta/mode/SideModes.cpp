@@ -14,16 +14,20 @@
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/mode/daily/DailyChallengeView.h"
 #include "meta/mode/endless/VirividChallengeController.h"
+#include "meta/mode/season/ChristmasEventController.h"
+#include "meta/mode/season/ChristmasEventLevelLoader.h"
+#include "meta/mode/versus/VersusController.h"
 #include "meta/mode/word/VirividChallengeUtil.h"
 #include "runtime/core/Text.h"
 
 namespace {
 
-constexpr int FIRST_SEASON_NUMBER = 801;
-
 LevelController& levels() { return LevelController::getInstance(); }
 DailyChallengeController& dailyChallenge() { return DailyChallengeController::getInstance(); }
 VirividChallengeController& endlessChallenge() { return VirividChallengeController::getInstance(); }
+ChristmasEventController& season() { return ChristmasEventController::getInstance(); }
+
+int getSeasonNumber(const LevelModel& level) { return level.number - ChristmasEventController::LEVEL_OFFSET; }
 
 void showMap() {
     SoundController::getInstance().stopMusic();
@@ -51,7 +55,7 @@ std::string SideModes::getBackgroundMovie(const LevelModel* level) {
         case LevelMode::words:
         case LevelMode::versus:
         case LevelMode::endless: return std::string(BACKGROUND_MOVIE);
-        case LevelMode::season: return Text::join(Resource::GAME, "Valentine", level && level->number >= FIRST_SEASON_NUMBER + 10 ? 2 : 1);
+        case LevelMode::season: return ChristmasEventLevelLoader::getBackground(level ? getSeasonNumber(*level) : 1);
         default: return "";
     }
 }
@@ -64,6 +68,7 @@ void SideModes::onLevelWon(const LevelModel& level) {
     switch (LevelMode::current()) {
         case LevelMode::daily: dailyChallenge().winStage(); break;
         case LevelMode::words: VirividChallengeUtil::oweReward(); break;
+        case LevelMode::season: season().saveLevel(getSeasonNumber(level), false); break;
         case LevelMode::endless: endlessChallenge().onLevelWon(level); break;
         default: break;
     }
@@ -97,6 +102,7 @@ bool SideModes::leaveLostLevel() {
 void SideModes::showOwnResult(const LevelModel& level) {
     switch (LevelMode::current()) {
         case LevelMode::daily: return dailyChallenge().loadAndShow();
+        case LevelMode::versus: return VersusController::getInstance().showResult(level.currentPoints);
         case LevelMode::endless: return endlessChallenge().showResult(level);
         default: return showMap();
     }
@@ -104,23 +110,25 @@ void SideModes::showOwnResult(const LevelModel& level) {
 
 std::string SideModes::getResultTitle(const LevelModel& level) {
     if (LevelMode::is(LevelMode::words)) return LanguageData::localize(LanguageKey::WORD_OF_THE_DAY);
-    const auto name = LevelMode::is(LevelMode::season) ? std::to_string(level.number - FIRST_SEASON_NUMBER + 1) : level.id;
+    const auto name = LevelMode::is(LevelMode::season) ? std::to_string(getSeasonNumber(level)) : level.id;
     return Text::join(LanguageData::localize(LanguageKey::STAGE), " ", name);
 }
 
 void SideModes::leaveResult(const Callback& toMap) {
     if (LevelMode::is(LevelMode::words)) delayedCall(1, {&levels(), VirividChallengeUtil::payReward});
+    if (LevelMode::is(LevelMode::season)) return season().afterSave(toMap);
     toMap();
 }
 
 void SideModes::onMapShown() {
     levels().model.dropSideLevels();
-    if (!LevelMode::is(LevelMode::daily)) return;
+    const auto mode = LevelMode::current();
+    if (mode != LevelMode::daily && mode != LevelMode::versus) return;
     // The map's own start still sees where the player comes from.
-    const auto leaveDaily = [] {
-        if (LevelMode::is(LevelMode::daily)) LevelMode::enter(LevelMode::map);
+    const auto leave = [mode] {
+        if (LevelMode::is(mode)) LevelMode::enter(LevelMode::map);
     };
-    delayedCall(0.1, {&levels(), leaveDaily});
+    delayedCall(0.1, {&levels(), leave});
 }
 
 std::string SideModes::getPurchaseContext() {

@@ -48,6 +48,7 @@ Ref<Popup> Popup::live(const Ref<Clip>& clip, Options options) {
 }
 
 void Popup::addButton(Clip& part, const Callback& onClick) {
+    if (isClosing) return;
     buttons.push_back(make<ClassicButton>(refTo(&part), onClick, Callback(), part.name == "$close"));
 }
 

@@ -61,6 +61,7 @@ void Container::destroy() {
 DisplayObject* Container::hit(Point own) {
     if (!visible || !touchable || (clipRect && !clipRect->contains(own))) return nullptr;
     for (auto child = inside.rbegin(); child != inside.rend(); ++child) {
+        if ((*child)->scaleX == 0 || (*child)->scaleY == 0) continue;  // shrunk to nothing: no point leads into it
         if (auto* found = (*child)->hit((*child)->matrix().inverse() * own)) return found;
     }
     return nullptr;

@@ -8,6 +8,7 @@
 #include "tools/levels/Checker.h"
 #include "tools/levels/LevelFile.h"
 #include "tools/levels/Rules.h"
+#include "tools/levels/Season.h"
 #include "tools/levels/Wave.h"
 
 TEST(LevelFiles, AllCanBePlayed) {
@@ -18,6 +19,8 @@ TEST(LevelFiles, AllCanBePlayed) {
         count++;
     }
     EXPECT_EQ(count, 2000);
+    for (int level = Season::FIRST; level <= Season::LAST; level++)
+        EXPECT_NO_THROW(Checker::checkFile(LevelFile::pathOf("assets/json/levels/events", level))) << Season::idOf(level);
 }
 
 TEST(LevelFiles, DamagedOnesAreRefusedWithTheCellAndTheReason) {

@@ -47,6 +47,7 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/SideModes.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
@@ -93,6 +94,9 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
 void LevelController::showDetail(const std::string& id) {
     if (detail) return;
     currentLevelID = id;
+    // A chest that the player has reached opens first.
+    if (!Popup::isAnyOpen() && !DueWindows::isWaiting())
+        ChestEventController::getInstance().saveChestReward(UserDataController::getInstance().model.maxLevel);
     if (Popup::isAnyOpen() || DueWindows::isWaiting() || GameUtil::dailyOpen || GameUtil::notificationRequestOpen) {
         nextDetail.cancel();
         nextDetail = delayedCall(0.1, {this, [=, this] { showDetail(id); }});

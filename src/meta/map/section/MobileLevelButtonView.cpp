@@ -15,6 +15,7 @@
 #include "meta/map/section/MobileLevelFriendPicView.h"
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionUtil.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
@@ -96,6 +97,7 @@ void MobileLevelButtonView::markArrowAsVisible() {
     arrow = MapArt::decoration(texture, {button->x, button->bounds().y + hat - swing - texture->height / 2});
     section.addChild(arrow);
     tween(arrow, 0.5).to(Prop::y, arrow->y + swing).repeat().yoyo();
+    ChestEventController::getInstance().refreshIndexByLevel(model.number);
 }
 
 void MobileLevelButtonView::refreshArrowIndex() {

@@ -121,6 +121,12 @@ Point SectionsView::getPosition(int level) {
     return {std::round((button.x - 3 - MobileLevelUserPicView::SIZE) * scale), std::round(topOf(section) + (button.y + 7) * scale)};
 }
 
+Point SectionsView::getMiddle(int level) {
+    const int section = SectionUtil::getSectionIDByLevel(level);
+    const Point middle = record(section).vLevelButton[size_t(SectionUtil::getVectorIDByLevel(level))].middle();
+    return {std::round(middle.x * BitmapDataUtil::SCALE), std::round(topOf(section) + middle.y * BitmapDataUtil::SCALE)};
+}
+
 MobileLevelButtonView* SectionsView::getButton(int level) const {
     const auto section = dSection.find(SectionUtil::getSectionIDByLevel(level));
     return section == dSection.end() ? nullptr : section->second->getButton(level);

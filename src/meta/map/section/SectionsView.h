@@ -29,6 +29,7 @@ public:
 
     // Where the player's picture stands beside a level, whether its section is there or not.
     Point getPosition(int level);
+    Point getMiddle(int level);  // of its button, likewise
 
     MobileLevelButtonView* getButton(int level) const;  // none while its section isn't there
     void refreshAllLevelButtonFriends();

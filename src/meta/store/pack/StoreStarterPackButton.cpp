@@ -10,6 +10,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
 #include "meta/map/DueWindows.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/deal/DailyDealController.h"
@@ -57,6 +58,7 @@ void StoreStarterPackButton::build() {
 
 void StoreStarterPackButton::openAutomatically() {
     const auto& player = UserDataController::getInstance().model;
+    if (ChestEventController::getInstance().hasChest(player.maxLevel)) return;
     if (player.wins == 0 || StoreData::IS_50_OFF || std::exchange(StoreData::openStarterPack, true)) return;
     DueWindows::add({this, &StoreStarterPackButton::onClick}, 1);
 }

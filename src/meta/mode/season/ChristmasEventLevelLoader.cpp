@@ -1,0 +1,47 @@
+#include "meta/mode/season/ChristmasEventLevelLoader.h"
+
+#include "base/net/GameRequestController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
+#include "engine/resource/Resource.h"
+#include "engine/screen/Screen.h"
+#include "engine/util/NumberUtil.h"
+#include "meta/loading/ConnectionCheckerController.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/mode/LevelDownload.h"
+#include "meta/mode/season/ChristmasEventController.h"
+#include "runtime/core/Text.h"
+
+namespace {
+
+constexpr int LEVELS_A_CHAPTER = 10;  // each has a background of its own, and the owl at its end
+
+}
+
+void ChristmasEventLevelLoader::startLevel(int number) {
+    if (std::exchange(isLoading, true)) return;
+    currentLevelNumber = number;
+    levelResource = Text::join("Valentines_", NumberUtil::getTextByNumber(number, 100));
+    LevelDownload::Order order{.id = levelResource,
+                               .number = ChristmasEventController::LEVEL_OFFSET + number,
+                               .resource = levelResource,
+                               .address = GameRequestController::assets().level("events/" + levelResource),
+                               .movies = {},
+                               .background = getBackground(number)};
+    if (number % LEVELS_A_CHAPTER == 0) order.movies.emplace_back(Resource::OWLS);
+    make<LevelDownload>(order, CallbackWith<bool>{this, &ChristmasEventLevelLoader::onLoaded});
+}
+
+std::string ChristmasEventLevelLoader::getBackground(int number) {
+    return Text::join(Resource::GAME, "Valentine", number <= LEVELS_A_CHAPTER ? 1 : 2);
+}
+
+void ChristmasEventLevelLoader::onLoaded(bool isReady) {
+    isLoading = false;
+    auto& event = ChristmasEventController::getInstance();
+    if (!event.view) return;  // its time has run out meanwhile
+    if (!isReady) return ConnectionCheckerController::getInstance().showView(true);
+    MobileMapScreen::disable();  // until the level begins
+    event.hide(false);
+    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+}
