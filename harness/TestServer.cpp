@@ -14,6 +14,7 @@
 #include "runtime/value/Json.h"
 #include "standin/SocialNetworkStandIn.h"
 #include "standin/server/Sessions.h"
+#include "standin/BillingStandIn.h"
 
 namespace {
 
@@ -51,6 +52,8 @@ void TestServer::connect(const std::string& name) {
     Settings::socialPictureHost = "localhost";
     Http::carrier = make<StandInNetwork>(rule());
     SocialNetwork::client = make<SocialNetworkStandIn>(Person{name});
+    Billing::client = make<BillingStandIn>();
+    Settings::billingPublicKey = "stand-in";
 }
 
 ServerState& TestServer::state() {

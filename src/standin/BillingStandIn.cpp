@@ -1,18 +1,28 @@
 #include "standin/BillingStandIn.h"
 
 #include <algorithm>
+#include <random>
 
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
+#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 #include "standin/SystemSheet.h"
+
+BillingStandIn::Faults BillingStandIn::faults;
 
 namespace {
 
 std::filesystem::path file() { return Files::storage / "purchases.json"; }
 
-Value::List owned() {
+Value::List::iterator find(Value::List& orders, const std::string& product) {
+    return std::ranges::find_if(orders, [&](const Value& order) { return order["itemId"] == Value(product); });
+}
+
+}
+
+Value::List BillingStandIn::getOrders() {
     try {
         return Json::read(Files::read(file()).value_or("[]")).list();
     } catch (const Json::ReadError&) {
@@ -21,49 +31,51 @@ Value::List owned() {
     }
 }
 
-void answer(const OnServiceAnswer& then, ServiceAnswer answer) {
-    Steps::answer([=] { then(answer); });
-}
-
-// The store and the phone agree: what could not be written down was not bought, or not used.
-void save(const Value::List& purchases, const OnServiceAnswer& then, const Value& data) {
-    if (Files::write(file(), Json::write(purchases))) return answer(then, {ServiceAnswer::done, data});
-    answer(then, {ServiceAnswer::failed, {}, "no room on this device"});
-}
-
-auto find(Value::List& purchases, const std::string& product) {
-    return std::find_if(purchases.begin(), purchases.end(), [&](auto& purchase) { return purchase["itemId"] == Value(product); });
-}
-
-}
-
 void BillingStandIn::start(const std::string& publicKey, const OnServiceAnswer& then) {
-    running = !publicKey.empty();
-    answer(then, running ? ServiceAnswer() : ServiceAnswer{ServiceAnswer::failed, {}, "no public key"});
+    running = !publicKey.empty() && !faults.isUnsupported;
+    if (!running) return fail(then, publicKey.empty() ? "no public key" : "not supported");
+    answer(then, {});
 }
 
-void BillingStandIn::loadInventory(const OnServiceAnswer& then) { answer(then, {ServiceAnswer::done, owned()}); }
+void BillingStandIn::loadInventory(const OnServiceAnswer& then) { answer(then, {ServiceAnswer::done, getOrders()}); }
 
 void BillingStandIn::purchase(const std::string& product, const OnServiceAnswer& then) {
-    const auto onClosed = [=, this](bool isAgreed) { isAgreed ? pay(product, then) : then({ServiceAnswer::cancelled}); };
-    SystemSheet::open("pay", product, {this, onClosed});
+    const auto& offer = content["products"][product];
+    auto orders = getOrders();
+    if (offer.isNull()) return fail(then, "no such product");
+    if (find(orders, product) != orders.end()) return fail(then, "already owned");
+    const auto onClosed = [=, this](bool isAgreed) { isAgreed ? pay(product, then) : answer(then, {ServiceAnswer::cancelled, {}, "cancelled"}); };
+    SystemSheet::open("pay", Text::join(offer["title"].toText(), ", ", offer["price"].toText()), {this, onClosed});
 }
 
 void BillingStandIn::pay(const std::string& product, const OnServiceAnswer& then) {
-    auto purchases = owned();
-    if (find(purchases, product) != purchases.end()) return answer(then, {ServiceAnswer::failed, {}, "already owned"});
-    const auto order = Text::join(product, "-", int64_t(Steps::date().milliseconds));
-    purchases.push_back(Value::Object{{"itemId", product},
-                                      {"purchaseToken", order},
-                                      {"jsonData", Json::write(Value::Object{{"orderId", order}, {"productId", product}})},
-                                      {"signature", "stand-in"}});
-    save(purchases, then, purchases.back());
+    if (faults.failsPurchase) return fail(then, "the payment was declined");
+    const auto token = Text::join(product, "-", int64_t(Steps::date().milliseconds), "-", std::random_device()());
+    auto orders = getOrders();
+    orders.push_back(Value::Object{{"itemId", product},
+                                   {"purchaseToken", token},
+                                   {"jsonData", Json::write(Value::Object{{"orderId", token}, {"productId", product}})},
+                                   {"signature", "stand-in"}});
+    save(orders, then, orders.back());
 }
 
 void BillingStandIn::consume(const std::string& product, const OnServiceAnswer& then) {
-    auto purchases = owned();
-    const auto found = find(purchases, product);
-    if (found == purchases.end()) return answer(then, {ServiceAnswer::failed, {}, "not owned"});
-    purchases.erase(found);
-    save(purchases, then, product);
+    auto orders = getOrders();
+    const auto found = find(orders, product);
+    if (found == orders.end()) return fail(then, "not owned");
+    if (faults.failsConsume) return fail(then, "the store can't be reached");
+    orders.erase(found);
+    save(orders, then, product);
+}
+
+// The store and the phone agree: what could not be written down was not bought, or not used.
+void BillingStandIn::save(const Value::List& orders, const OnServiceAnswer& then, const Value& data) {
+    if (!Files::write(file(), Json::write(orders))) return fail(then, "no room on this device");
+    answer(then, {ServiceAnswer::done, data});
+}
+
+void BillingStandIn::answer(const OnServiceAnswer& then, ServiceAnswer answer) {
+    const auto tell = [=] { then(answer); };
+    if (faults.delay == 0) return Steps::answer(tell);
+    timeout(faults.delay, {this, tell});
 }

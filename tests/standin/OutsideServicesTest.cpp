@@ -23,6 +23,7 @@ struct Asker : Owner {
 }
 
 TEST(OutsideServices, AnswerLaterAndOnce) {
+    Files::package = "build/package";
     const StorageFolder home;
     SocialNetwork::client = make<SocialNetworkStandIn>();
     Billing::client = make<BillingStandIn>();
@@ -37,6 +38,7 @@ TEST(OutsideServices, AnswerLaterAndOnce) {
         {[&] { GamesSignIn::client->signIn(asker->hear()); }, "done;"},
         {[&] { store.start("", asker->hear()); }, "no public key;"},
         {[&] { store.start("K", asker->hear()); }, "done;"},
+        {[&] { store.purchase("gen_7", asker->hear()); }, "no such product;"},
         {[&] { store.purchase("gen_1", asker->hear()); }, "done;"},
         {[&] { store.purchase("gen_1", asker->hear()); }, "already owned;"},
         {[&] { store.consume("gen_1", asker->hear()); }, "done;"},
@@ -51,6 +53,7 @@ TEST(OutsideServices, AnswerLaterAndOnce) {
 }
 
 TEST(OutsideServices, KeepWhatWasPaid) {
+    Files::package = "build/package";
     const StorageFolder home;
     const auto asker = make<Asker>();
     make<BillingStandIn>()->purchase("gen_2", asker->hear());

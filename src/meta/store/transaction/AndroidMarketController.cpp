@@ -96,6 +96,10 @@ void AndroidMarketController::callPurchase(const std::string& name, const std::s
     packageName = name;
     reason = why;
     _purchase.reset();
+    if (!DeviceNetController::getInstance().hasInternet()) {
+        make<ConnectionErrorView>(false);
+        return fail("no network");
+    }
     if (!isSupported()) return fail("no billing");
     if (Billing::client->isRunning()) return buy();
     available = false;
@@ -104,10 +108,6 @@ void AndroidMarketController::callPurchase(const std::string& name, const std::s
 }
 
 void AndroidMarketController::buy() {
-    if (!DeviceNetController::getInstance().hasInternet()) {
-        make<ConnectionErrorView>(false);
-        return fail("no network");
-    }
     if (_item) GameAnalyticsController::getInstance().trackDesignEvent(Text::join("StoreWindow:Buy ", _item->title));
     const auto owned = std::ranges::find(_myPurchases, packageName, &Order::itemId);
     if (owned == _myPurchases.end()) return askStore();

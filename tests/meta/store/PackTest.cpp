@@ -1,0 +1,154 @@
+#include "runtime/time/LocalTime.h"
+#include "base/config/PackUtil.h"
+#include "meta/store/sales/SalesController.h"
+#include "runtime/display/TextField.h"
+#include "engine/window/GpuGlobal.h"
+#include "tests/meta/store/Customer.h"
+
+using namespace road;
+
+namespace {
+
+void setDay(int day, int hours = 12, int minutes = 0, int seconds = 0) {
+    Steps::setDate(LocalTime{.year = 2030, .month = 1, .day = day, .hours = hours, .minutes = minutes, .seconds = seconds}.date());
+}
+
+// Paid on the first of the month, at noon.
+struct PayingCustomer : Customer {
+    PayingCustomer() : Customer(16) {
+        setDay(1, 11);
+        play([] { buyFromTheStore("600"); });
+    }
+};
+
+bool hasPackButton() { return findButton("packButton"); }
+
+void openThePack() {
+    ASSERT_TRUE(wait(hasPackButton, 10));
+    press("packButton");
+    Steps::advance(1);
+}
+
+void buyThePack() {
+    press("$buy");
+    Shopper::waitForOutcome();
+}
+
+void winALevel() {
+    start("7");
+    win(0);
+    waitForResult();
+    press("LevelResultContinue.png");
+    ASSERT_TRUE(reach(Screen::MAP));
+}
+
+}
+
+TEST(Pack, TheStarterPackOpensOnceAfterAWinAndIsSoldUntilSomethingIsPaid) {
+    Customer(15).play([] { EXPECT_FALSE(hasPackButton()); });
+    const Customer customer(16);
+    customer.play([] {
+        EXPECT_TRUE(hasPackButton());
+        EXPECT_FALSE(wait([] { return store().starterPack != nullptr; }, 3));
+        winALevel();
+        ASSERT_TRUE(wait([] { return store().starterPack != nullptr; }, 3));
+        EXPECT_FALSE(hasPackButton());
+        Steps::advance(1);
+        closeTheStore();
+        levels().destroyDetail();
+        enterTheMapAgain();
+        EXPECT_FALSE(store().starterPack);
+
+        const int before = gold();
+        openThePack();
+        SystemSheet::answer = SystemSheet::cancel;
+        buyThePack();
+        EXPECT_TRUE(store().starterPack);
+        SystemSheet::answer = SystemSheet::ok;
+        buyThePack();
+        EXPECT_EQ(gold(), before + 660);
+        EXPECT_EQ(powers(), "5 3 4");
+        EXPECT_FALSE(hasPackButton());
+        EXPECT_TRUE(isFree());
+    });
+    customer.play([] { EXPECT_FALSE(wait(hasPackButton, 6)); });
+}
+
+TEST(Pack, ACancelledTileGrantsNothingWithTheNextPurchase) {
+    Customer(16).play([] {
+        SystemSheet::answer = SystemSheet::cancel;
+        buyFromTheStore("starter_pack");
+        EXPECT_EQ(Shopper::getTiles(), "starter_pack 600 3000 6000 12000 30000");
+        SystemSheet::answer = SystemSheet::ok;
+        Shopper::buy("600");
+        EXPECT_EQ(gold(), 1600);
+        EXPECT_EQ(powers(), "3 3 3");
+    });
+}
+
+TEST(Pack, IsOfferedByTheDaysSinceTheLastPurchase) {
+    constexpr struct {
+        int days;
+        const char* tiles;
+        int gold;
+        const char* powers;
+    } CASES[] = {
+        {2, "600 3000 6000 12000 30000 60000", 0, "3 3 3"},
+        {3, "3000 champions_pack 6000 12000 30000 60000", 6480, "7 5 7"},
+        {12, "super_pack 3000 6000 12000 30000 60000", 3465, "6 5 5"},
+    };
+    for (const auto& offer : CASES) {
+        const PayingCustomer customer;
+        setDay(1 + offer.days);
+        customer.play([&] {
+            EXPECT_EQ(wait(hasPackButton, 6), offer.gold > 0);
+            store().loadAndShow();
+            Steps::advance(1);
+            EXPECT_EQ(Shopper::getTiles(), offer.tiles);
+            closeTheStore();
+            if (offer.gold > 0) {
+                openThePack();
+                buyThePack();
+            }
+            EXPECT_EQ(gold(), 1600 + offer.gold);
+            EXPECT_EQ(powers(), offer.powers);
+        });
+    }
+}
+
+TEST(Pack, PaidInTheLastSecondOfItsDayIsGrantedOnce) {
+    const PayingCustomer customer;
+    setDay(7, 23, 59, 40);
+    customer.play([] {
+        openThePack();
+        auto& clock = static_cast<TextField&>(*static_cast<Container&>(*GpuGlobal::FRONT->children().back()).find("countdown"));
+        ASSERT_TRUE(wait([&] { return clock.text == "00:00:02"; }, 20));
+        BillingStandIn::faults.delay = 3000;
+        press("$buy");
+        Steps::advance(2);
+        EXPECT_FALSE(store().pack);
+        Shopper::waitForOutcome();
+        EXPECT_EQ(gold(), 1600 + 3150);
+        EXPECT_FALSE(hasPackButton());
+        EXPECT_TRUE(isFree());
+    });
+    customer.play([] {
+        Steps::advance(1);
+        EXPECT_EQ(gold(), 1600 + 3150);
+    });
+}
+
+TEST(Pack, LeftOpenByAKillKeepsItsBonus) {
+    PayingCustomer customer;
+    setDay(10);
+    customer.play([&] {
+        openThePack();
+        customer.server.faults.isGone = true;
+        buyThePack();
+        pullThePlug();
+    });
+    customer.play([] {
+        EXPECT_FALSE(wait(hasPackButton, 6));
+        EXPECT_EQ(gold(), 1600 + 7128);
+    });
+}
