@@ -20,6 +20,11 @@
 #include "tests/support/Player.h"
 #include "tests/support/Process.h"
 #include "tests/support/ServerProcess.h"
+#include "standin/BillingStandIn.h"
+#include "meta/store/pack/PackPurchase.h"
+#include "meta/store/transaction/TransactionController.h"
+#include "meta/store/transaction/TransactionEvent.h"
+#include "engine/event/EventBroadcaster.h"
 
 namespace {
 
@@ -59,15 +64,28 @@ struct Books : Figures {
         int gold = 0, hammers = 0;
     };
     static constexpr int MOST_PROMISES = 6;
-    Promise promises[MOST_PROMISES];
+    Promise promises[MOST_PROMISES + 1];  // and an order that was being paid meanwhile
     int promised = 0;
     bool hasAccount = false;
 
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
     void promise(Promise prize) { promises[promised++] = prize; }
 
+    // An order is a promise from the moment that the phone's store lists it.
+    size_t orders[STARTS * 14];  // by their tokens
+    int ordered = 0;
+    void noteOrders() {
+        for (const auto& order : BillingStandIn::getOrders()) {
+            const auto token = std::hash<std::string>()(order["purchaseToken"].toText());
+            if (std::count(orders, orders + ordered, token)) continue;
+            orders[ordered++] = token;
+            promise(order["itemId"] == Value("gen_1") ? Promise{600, 0} : Promise{660, 1});
+        }
+    }
+
     // Whether the game's figures are these, once the promises that it has kept are booked.
     bool agreeWithGame() {
+        noteOrders();
         if (!hasAccount && !Ledger::getAccount().empty()) {
             hasAccount = true;
             lives = UserDataController::MAX_HEARTS;  // a new account's
@@ -152,6 +170,13 @@ void winPrize(Books& books, Random& dice) {
     books.promise({gold, 2});
 }
 
+void buyForMoney(Books& books, Random& dice) {
+    if (!books.mayPromise() || !Device::hasNetwork()) return;
+    if (dice.below(2) == 0) return PackPurchase::buy(Transaction::STARTER_PACK, "");
+    TransactionController::OPEN_AUTOMATIC = true;
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, 600));
+}
+
 void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
@@ -160,7 +185,7 @@ void collectReward(Books&, Random&) {
     if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
 }
 
-constexpr Deed DEEDS[] = {earn, earn, buyHammer, useHammer, loseLife, loseLife, buyLives, earnStar, winPrize, signIn, collectReward};
+constexpr Deed DEEDS[] = {earn, earn, buyHammer, useHammer, loseLife, loseLife, buyLives, earnStar, winPrize, buyForMoney, buyForMoney, signIn, collectReward};
 
 class Bookkeeper {
 public:
@@ -221,6 +246,8 @@ private:
     bool start() {
         Steps::setDate({memory->date.milliseconds + 1000});
         Steps::onFrame.add({&player(), [this] { memory->date = Steps::date(); }});
+        memory->shown.noteOrders();
+        memory->inStep.noteOrders();
         EXPECT_TRUE(reach(Screen::MAP, 20));
         if (auto books = memory->shown; !books.agreeWithGame()) memory->shown = memory->inStep;
         return check("after a start");
@@ -271,6 +298,7 @@ private:
         }
         if (!pass(1)) return;
         EXPECT_TRUE(memory->shown.hasAccount && isSettled()) << "promises left: " << memory->shown.promised;
+        EXPECT_TRUE(BillingStandIn::getOrders().empty());
         EXPECT_FALSE(findButton("$play")) << "one prize too many";
         EXPECT_EQ(Figures::of(server.account()), Figures(memory->shown));
     }

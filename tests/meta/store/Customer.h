@@ -8,11 +8,16 @@
 #include "meta/store/StoreController.h"
 #include "standin/SystemSheet.h"
 
-// A guest whose phone has a store, and a server to validate what is bought there.
-struct Customer : Guest {
-    explicit Customer(int level) : Guest(level) { server.connect(); }
+// Connected before any game starts, so that none talks to the server of a test's earlier case.
+struct Connection {
+    Connection() { server.connect(); }
 
     TestServer server;
+};
+
+// A guest whose phone has a store, and a server to validate what is bought there.
+struct Customer : Connection, Guest {
+    explicit Customer(int level) : Guest(level) { Device::network = true; }
 };
 
 inline StoreController& store() { return StoreController::getInstance(); }

@@ -5,6 +5,7 @@
 #include "meta/store/StoreEvent.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionWarning.h"
+#include "runtime/time/Calls.h"
 
 TransactionRequest::TransactionRequest(std::string_view type, int value, std::string context, CallbackWith<bool> then)
     : request(TransactionEvent::REQUEST, type, value, std::move(context)), then(std::move(then)) {}
@@ -25,7 +26,11 @@ Ref<TransactionRequest> TransactionRequest::forGold(std::string_view type, int c
     return make<TransactionRequest>(type, cost, std::move(context), std::move(then));
 }
 
-void TransactionRequest::onComplete() { answer(true); }
+// What was bought in the store may be a pack, which its own request has yet to grant: the spender looks at the gold after that.
+void TransactionRequest::onComplete() {
+    if (Transaction::isProduct(request.transactionType) || Transaction::isHearts(request.transactionType)) return answer(true);
+    delayedCall(0, {this, [this] { answer(true); }});
+}
 
 void TransactionRequest::onDenied() {
     if (Transaction::isProduct(request.transactionType)) return answer(false);
