@@ -12,9 +12,9 @@
 #include "runtime/time/Steps.h"
 #include "runtime/value/Amf.h"
 #include "runtime/value/Json.h"
+#include "standin/BillingStandIn.h"
 #include "standin/SocialNetworkStandIn.h"
 #include "standin/server/Sessions.h"
-#include "standin/BillingStandIn.h"
 
 namespace {
 

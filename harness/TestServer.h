@@ -13,7 +13,8 @@ public:
     ~TestServer();
     TestServer(const TestServer&) = delete;
 
-    // From now on the game has a network, this server, the store's stand-in and that of the social network, which knows the device's owner by that name.
+    // From now on the game has a network, this server, the store's stand-in and that of the social network, which knows the device's owner
+    // by that name.
     void connect(const std::string& name = Person::DEFAULT_NAME);
 
     // The account of that person, to fill or to look at; made when it is new.

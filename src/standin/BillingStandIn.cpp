@@ -44,7 +44,9 @@ void BillingStandIn::purchase(const std::string& product, const OnServiceAnswer&
     auto orders = getOrders();
     if (offer.isNull()) return fail(then, "no such product");
     if (find(orders, product) != orders.end()) return fail(then, "already owned");
-    const auto onClosed = [=, this](bool isAgreed) { isAgreed ? pay(product, then) : answer(then, {ServiceAnswer::cancelled, {}, "cancelled"}); };
+    const auto onClosed = [=, this](bool isAgreed) {
+        isAgreed ? pay(product, then) : answer(then, {ServiceAnswer::cancelled, {}, "cancelled"});
+    };
     SystemSheet::open("pay", Text::join(offer["title"].toText(), ", ", offer["price"].toText()), {this, onClosed});
 }
 

@@ -49,6 +49,7 @@ void PowersController::setPowers() {
 void PowersController::init() {
     if (view || !BasicPower::board()) return;
     view = make<MobilePowersView>();
+    if (isAiming()) view->disablePowers();
     refreshItems();
 }
 

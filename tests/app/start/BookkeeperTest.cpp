@@ -12,19 +12,19 @@
 #include "base/net/SyncController.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
+#include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FacebookData.h"
-#include "runtime/core/Random.h"
-#include "runtime/time/Calls.h"
-#include "tests/support/Player.h"
-#include "tests/support/Process.h"
-#include "tests/support/ServerProcess.h"
-#include "standin/BillingStandIn.h"
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionEvent.h"
-#include "engine/event/EventBroadcaster.h"
+#include "runtime/core/Random.h"
+#include "runtime/time/Calls.h"
+#include "standin/BillingStandIn.h"
+#include "tests/support/Player.h"
+#include "tests/support/Process.h"
+#include "tests/support/ServerProcess.h"
 
 namespace {
 
@@ -185,7 +185,8 @@ void collectReward(Books&, Random&) {
     if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
 }
 
-constexpr Deed DEEDS[] = {earn, earn, buyHammer, useHammer, loseLife, loseLife, buyLives, earnStar, winPrize, buyForMoney, buyForMoney, signIn, collectReward};
+constexpr Deed DEEDS[] = {earn,     earn,     buyHammer,   useHammer,   loseLife, loseLife,     buyLives,
+                          earnStar, winPrize, buyForMoney, buyForMoney, signIn,   collectReward};
 
 class Bookkeeper {
 public:

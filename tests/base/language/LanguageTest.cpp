@@ -195,8 +195,8 @@ TEST(Language, HoldsWhatIsFilledInExactlyOnce) {
 TEST(Language, KeepsTheFormThatCallersRelyOn) {
     const std::set<std::string> capitals = {"free",       "free_gold",    "goal",         "gold_warning_friends", "gold_warning_hearts",
                                             "best_value", "more_popular", "starter_pack", "super_pack",           "champions_pack"};
-    const std::set<std::string> blankBehind = {"loading_words_", "unlocks_on_level__rmw", "more_in",
-                                               "you_surpassed_", "gold_warning_continue", "gold_warning_get", "_of_"};
+    const std::set<std::string> blankBehind = {"loading_words_",        "unlocks_on_level__rmw", "more_in", "you_surpassed_",
+                                               "gold_warning_continue", "gold_warning_get",      "_of_"};
     const std::set<std::string> bought = {"friend_already_bought", "friends_already_bought"};
     const std::set<std::string> onBoard = {"short", "duplicate", "incorrect",   "max",      "points",
                                            "stage", "loading",   "to_continue", "try_again"};

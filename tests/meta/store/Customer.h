@@ -1,16 +1,19 @@
 #pragma once
+#include "base/player/InventoryController.h"
 #include "harness/Shopper.h"
 #include "harness/TestServer.h"
-#include "tests/game/result/Road.h"
-#include "standin/BillingStandIn.h"
-#include "base/player/InventoryController.h"
-#include "meta/ui/Popup.h"
 #include "meta/store/StoreController.h"
+#include "meta/ui/Popup.h"
+#include "standin/BillingStandIn.h"
 #include "standin/SystemSheet.h"
+#include "tests/game/result/Road.h"
 
 // Connected before any game starts, so that none talks to the server of a test's earlier case.
 struct Connection {
-    Connection() { server.connect(); }
+    Connection() {
+        useSmallScreen();
+        server.connect();
+    }
 
     TestServer server;
 };

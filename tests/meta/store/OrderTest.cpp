@@ -1,16 +1,16 @@
 // Whatever store and server answer, and whenever the game is killed: a paid order is credited once, any other never.
-#include "runtime/services/Billing.h"
 #include "base/analytics/GameAnalyticsController.h"
-#include "runtime/value/Json.h"
 #include "base/language/LanguageData.h"
-#include "game/word/LanguageUtil.h"
 #include "engine/device/Settings.h"
+#include "game/word/LanguageUtil.h"
 #include "meta/store/StoreData.h"
+#include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "meta/store/transaction/TransactionEvent.h"
+#include "runtime/services/Billing.h"
+#include "runtime/value/Json.h"
 #include "tests/meta/store/Customer.h"
-#include "meta/store/pack/PackPurchase.h"
 
 using namespace road;
 
@@ -152,8 +152,8 @@ TEST(Order, IsGrantedInAnyLanguageAndAnUnknownOneStaysOpen) {
         customer.server.faults.isGone = true;
         buyFromTheStore("3000");
         EXPECT_EQ(BillingStandIn::getOrders().at(0)["itemId"].toText(), "gbr_2");
-        request(Transaction::VALENTINES_PACK);
-        Shopper::waitForOutcome();
+        Billing::client->purchase(Billing::TEST_PRODUCT, {});
+        Steps::advance(1);
     });
     expectAtNextStart(customer, 4150, 1);
 }
@@ -196,8 +196,8 @@ TEST(Order, NamesItsProductAndWhatItWasFor) {
         int value;
         const char* sku;
     } CASES[] = {
-        {"pt", Transaction::STARTER_PACK, 0, "spen_1"},     {"pt", Transaction::SUPER_PACK, 0, "spen_2"},
-        {"en", Transaction::CHAMPIONS_PACK, 0, "spen_3"},   {"pt", Transaction::CHRISTMAS_GIFT, 2, "crpkbr_2"},
+        {"pt", Transaction::STARTER_PACK, 0, "spen_1"},      {"pt", Transaction::SUPER_PACK, 0, "spen_2"},
+        {"en", Transaction::CHAMPIONS_PACK, 0, "spen_3"},    {"pt", Transaction::CHRISTMAS_GIFT, 2, "crpkbr_2"},
         {"pt", Transaction::INFINITE_LIVES, 5000, "ddbr_1"}, {"de", Transaction::INFINITE_LIVES, 5000, "dden_1"},
     };
     Customer customer(5);
@@ -232,7 +232,7 @@ TEST(Order, IsReportedToTheAnalyticsUnlessItIsATest) {
             const auto sent = Files::read(AnalyticsStandIn::file).value_or("");
             for (const auto* const words : {"StoreWindow:Show", "StoreWindow:Buy 3150 Gold Bars", "coins_level_5", "StoreWindow:Close"})
                 EXPECT_NE(sent.find(words), sent.npos) << words;
-            for (const auto* const words : {"af_purchase", "google_play"}) EXPECT_EQ(sent.find(words) == sent.npos, isTest) << words;
+            for (const auto* const words : {"af_purchase", "cartType"}) EXPECT_EQ(sent.find(words) == sent.npos, isTest) << words;
         });
     }
 }

@@ -1,8 +1,14 @@
-#include "runtime/time/LocalTime.h"
+#include "base/config/ABTestController.h"
 #include "base/config/PackUtil.h"
+#include "engine/window/GpuGlobal.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
+#include "meta/store/StoreView.h"
 #include "meta/store/sales/SalesController.h"
 #include "runtime/display/TextField.h"
-#include "engine/window/GpuGlobal.h"
+#include "runtime/time/LocalTime.h"
+#include "runtime/value/Json.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
 #include "tests/meta/store/Customer.h"
 
 using namespace road;
@@ -150,5 +156,72 @@ TEST(Pack, LeftOpenByAKillKeepsItsBonus) {
     customer.play([] {
         EXPECT_FALSE(wait(hasPackButton, 6));
         EXPECT_EQ(gold(), 1600 + 7128);
+    });
+}
+
+TEST(Pack, ReachesTheAccountWithItsBonusAlsoAfterAKill) {
+    Customer customer(16);
+    auto& server = customer.server;
+    setDay(1, 11);
+    server.seed("Ana", {.level = 16, .gold = 100, .items = {{"power_suffle", 3}, {"magic_piece", 3}, {"power_hammer", 3}}});
+    server.seed("<b>Bo & Co", {}).set("paying", true);
+    customer.play([] {
+        FacebookConnectUtil::connect(false, {});
+        ASSERT_TRUE(wait([] { return gold() == 100 && isFree(); }));
+        store().loadAndShow();
+        ASSERT_TRUE(wait([] { return store().view != nullptr; }));
+        EXPECT_EQ(store().view->content->text("$friends").text(), "<b>Bo & Co has bought some too!");
+        Shopper::buy("600");
+    });
+    setDay(13);
+    customer.play([&] {
+        openThePack();
+        server.faults.silent = {"Mobile/sync_purchase"};
+        buyThePack();
+        EXPECT_EQ(gold(), 700 + 3465);
+        pullThePlug();
+    });
+    customer.play([&] {
+        server.faults.silent = {"Facebook/friends_order"};
+        EXPECT_FALSE(wait(hasPackButton, 10));
+        EXPECT_EQ(gold(), 700 + 3465);
+        EXPECT_EQ(powers(), "6 5 5");
+        store().loadAndShow();
+        EXPECT_TRUE(wait([] { return store().view != nullptr; }, 1)) << "without the names of friends";
+    });
+    EXPECT_EQ(server.account().gold(), 700 + 3465);
+    EXPECT_EQ(server.account().itemCount("magic_piece"), 5);
+}
+
+TEST(Pack, OfATestGroupHoldsMore) {
+    Customer customer(16);
+    customer.server.faults.replies["AbTest/list"] = Json::read(R"({"tests": [{"id": "starter_pack_value", "group": "D"}]})");
+    customer.play([] {
+        ABTestController::getInstance().init({});
+        Steps::advance(1);
+        openThePack();
+        buyThePack();
+        EXPECT_EQ(gold(), 1000 + 7218);
+        EXPECT_EQ(powers(), "6 3 5");
+    });
+}
+
+TEST(Pack, OfASeasonHoldsInfiniteLives) {
+    Customer customer(16);
+    setDay(10);
+    customer.play([&] {
+        FacebookConnectUtil::connect(false, {});
+        ASSERT_TRUE(wait([] { return findButton("$play"); }));  // the prize for signing in
+        Steps::advance(1);
+        press("$play");
+        Steps::advance(3);
+        const int before = gold();
+        PackUtil::isValentines = true;
+        openThePack();
+        buyThePack();
+        EXPECT_EQ(customer.server.callsOf("mobile/validate_android_purchase").at(0)["productId"].toText(), "spen_4");
+        EXPECT_EQ(gold(), before + 5500);
+        EXPECT_EQ(powers(), "6 3 5");
+        EXPECT_TRUE(player().hasInfiniteLives);
     });
 }

@@ -1,11 +1,12 @@
-#include "game/booster/BoosterController.h"
-#include "meta/heart/HeartsOverController.h"
 #include "base/language/LanguageData.h"
-#include "game/word/LanguageUtil.h"
-#include "game/power/MobilePowersView.h"
-#include "game/power/MobilePowerItemView.h"
-#include "game/power/PowersController.h"
 #include "engine/time/TimerObject.h"
+#include "game/booster/BoosterController.h"
+#include "game/level/rules/LevelChallengeType.h"
+#include "game/power/MobilePowerItemView.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowersController.h"
+#include "game/word/LanguageUtil.h"
+#include "meta/heart/HeartsOverController.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "tests/meta/store/Customer.h"
 
@@ -64,13 +65,12 @@ TEST(Spending, APackBoughtInALevelFillsThePowerBar) {
         Steps::advance(2);
         EXPECT_TRUE(isFree());
         EXPECT_TRUE(PowersController::getInstance().view);
+        EXPECT_TRUE(PowersController::getInstance().isAiming());
     });
 }
 
 TEST(Spending, LivesAreBoughtWithTheNewGoldIfItIsEnough) {
-    constexpr struct {
-        int before, after, lives;
-    } CASES[] = {{700, 100, 5}, {0, 600, 0}};
+    constexpr struct { int before, after, lives; } CASES[] = {{700, 100, 5}, {0, 600, 0}};
     for (const auto& [before, after, lives] : CASES) {
         Customer(7).play([&] {
             askForLives(before);
@@ -172,8 +172,10 @@ TEST(Spending, ABoosterLeadsIntoTheStoreAndBackToTheLevelsWindow) {
 }
 
 TEST(Spending, TheClockOfALevelStandsWhileTheStoreIsOpen) {
-    Customer(27).play([] {
-        start("26");
+    Customer(7).play([] {
+        open("7");
+        levels().currLevelModel->challengeType = LevelChallengeType::TIME;
+        play();
         ASSERT_TRUE(wait([] { return levels().timerObject != nullptr; }));
         const int seconds = levels().timerObject->current;
         store().loadAndShow();

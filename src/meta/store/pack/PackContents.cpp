@@ -5,6 +5,11 @@
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "meta/store/deal/DailyDealController.h"
+#include "meta/store/deal/DailyDealData.h"
+#include "meta/store/pack/StoreStarterPackEvent.h"
+#include "meta/store/sales/SalesController.h"
 #include "meta/store/transaction/Transaction.h"
 #include "meta/store/transaction/TransactionOptionsModel.h"
 #include "runtime/core/Text.h"
@@ -37,6 +42,15 @@ void credit(const Pack& pack, int gold, std::string_view reason) {
     UserDataController::getInstance().changeCoinsAmount(gold, {.sync = false, .reason = std::string(reason)});
 }
 
+void creditSeasonal(std::string_view type) {
+    auto& inventory = InventoryController::getInstance();
+    UserDataController::getInstance().changeCoinsAmount(SEASONAL.gold, {.reason = "valentines_pack"});
+    inventory.changeAmount(PowerNames::SHUFFLE, SEASONAL.shuffles);
+    inventory.changeAmount(PowerNames::HAMMER, SEASONAL.hammers);
+    if (type == Transaction::SALES_PACK) SalesController::getInstance().savePurchase(PackUtil::event);
+    DailyDealController::getInstance().receiveDeal(DailyDealData::INFINITE_HEARTS);
+}
+
 }
 
 std::string Price::getText(std::string_view currency) const {
@@ -53,11 +67,14 @@ void grant(std::string_view type) {
     if (type == Transaction::STARTER_PACK) {
         UserDataController::getInstance().model.setPayingUser(true);
         credit(getStarter(), getStarter().gold, "starter pack");
+    } else if (type == Transaction::SALES_PACK || type == Transaction::VALENTINES_PACK) {
+        creditSeasonal(type);
     } else {
         const Pack& pack = type == Transaction::CHAMPIONS_PACK ? CHAMPIONS : SUPER;
         credit(pack, PackUtil::getGoldAmount(pack.gold), type);
     }
     PackUtil::endOffer();
+    EventBroadcaster::broadcastEvent(StoreStarterPackEvent(StoreStarterPackEvent::SUCCESS));
 }
 
 }

@@ -25,7 +25,7 @@ struct Starter : Pack {
 };
 const Starter& getStarter();
 
-// Credits the starter, super or champions pack, by its type of Transaction, and ends the offer.
+// Credits the pack of that type of Transaction, ends the offer, and tells the bus by a StoreStarterPackEvent.
 void grant(std::string_view type);
 
 }

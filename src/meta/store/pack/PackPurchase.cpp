@@ -4,14 +4,12 @@
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
 #include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "game/power/PowersController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/pack/StoreStarterPackButton.h"
-#include "meta/store/pack/StoreStarterPackEvent.h"
 #include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 
@@ -40,7 +38,6 @@ void PackPurchase::buy(std::string_view type, const std::string& context, const 
         if (!isPaid) return;
         StoreStarterPackButton::givePackReward(type);
         if (ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME) PowersController::getInstance().updatePowers();
-        EventBroadcaster::broadcastEvent(StoreStarterPackEvent(StoreStarterPackEvent::SUCCESS));
         onBought();
     };
     make<TransactionRequest>(type, 0, context, CallbackWith<bool>(&StoreController::getInstance(), onAnswer));

@@ -4,8 +4,6 @@
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
-#include "base/player/InventoryController.h"
-#include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
@@ -13,13 +11,10 @@
 #include "meta/mode/chest/ChestEventController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
-#include "meta/store/deal/DailyDealController.h"
-#include "meta/store/deal/DailyDealData.h"
 #include "meta/store/pack/PackContents.h"
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/pack/StoreStarterPackEvent.h"
 #include "meta/store/sales/SalesController.h"
-#include "meta/store/transaction/Transaction.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -31,17 +26,6 @@ const char* getClipName() {
     if (PackUtil::isSale) return "mcEventSale";
     if (PackUtil::isChampionsPack) return "mcChampionsPackButton";
     return PackUtil::isSuperPack ? "mcSuperPackButton" : "mcStarterPackButton";
-}
-
-void giveSeasonalPack() {
-    auto& player = UserDataController::getInstance();
-    auto& inventory = InventoryController::getInstance();
-    player.changeCoinsAmount(PackContents::SEASONAL.gold, {.reason = "valentines_pack"});
-    inventory.changeAmount(PowerNames::SHUFFLE, PackContents::SEASONAL.shuffles);
-    inventory.changeAmount(PowerNames::HAMMER, PackContents::SEASONAL.hammers);
-    if (PackUtil::isSpring()) SalesController::getInstance().savePurchase(PackUtil::event);
-    DailyDealController::getInstance().receiveDeal(DailyDealData::INFINITE_HEARTS);
-    PackUtil::endOffer();
 }
 
 }
@@ -90,10 +74,7 @@ void StoreStarterPackButton::onClick() {
     StoreController::getInstance().loadAndShow();
 }
 
-void StoreStarterPackButton::givePackReward(std::string_view type) {
-    if (type == Transaction::SALES_PACK || type == Transaction::VALENTINES_PACK) return giveSeasonalPack();
-    PackContents::grant(type);
-}
+void StoreStarterPackButton::givePackReward(std::string_view type) { PackContents::grant(type); }
 
 void StoreStarterPackButton::destroy() {
     EventBroadcaster::removeEventListener(StoreStarterPackEvent::SUCCESS, this, &StoreStarterPackButton::destroy);

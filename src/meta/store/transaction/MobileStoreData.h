@@ -34,12 +34,12 @@ constexpr TransactionOptionModel PRODUCTS[] = {
     {"SPEN_3", "Champions Pack", 9.99, "USD", 0, 0, "champions_pack"},
 };
 
-// Sold in their season only, and never without the window that sells them: they are here for the records of a purchase.
+// Sold in their season only.
 constexpr TransactionOptionModel SEASONAL[] = {
-    {"SPBR_4", "Valentine's Pack", 19.99, "BRL"},
-    {"SPEN_4", "Valentine's Pack", 9.99, "USD"},
-    {"SLPKBR_SPRING", "Spring Pack", 19.99, "BRL"},
-    {"SLPKEN_SPRING", "Spring Pack", 9.99, "USD"},
+    {"SPBR_4", "Valentine's Pack", 19.99, "BRL", 0, 0, "valeintes_pack"},
+    {"SPEN_4", "Valentine's Pack", 9.99, "USD", 0, 0, "valeintes_pack"},
+    {"SLPKBR_SPRING", "Spring Pack", 19.99, "BRL", 0, 0, "sales_pack"},
+    {"SLPKEN_SPRING", "Spring Pack", 9.99, "USD", 0, 0, "sales_pack"},
     {"CRPKBR_1", "Gift 1", 3.99, "BRL"},
     {"CRPKEN_1", "Gift 1", 1.99, "USD"},
     {"CRPKBR_2", "Gift 2", 9.99, "BRL"},
@@ -53,15 +53,15 @@ constexpr const TransactionOptionModel* find(std::span<const TransactionOptionMo
     return found == list.end() ? nullptr : &*found;
 }
 
-// In whatever currency. None for an unknown id, or a seasonal one.
-constexpr const TransactionOptionModel* getOptionById(std::string_view id) {
-    const auto* const package = find(PACKAGES, id);
-    return package ? package : find(PRODUCTS, id);
-}
-
 constexpr const TransactionOptionModel* getProduct(std::string_view id) {
     const auto* const product = find(PRODUCTS, id);
     return product ? product : find(SEASONAL, id);
+}
+
+// In whatever currency; none for an unknown id.
+constexpr const TransactionOptionModel* getOptionById(std::string_view id) {
+    const auto* const package = find(PACKAGES, id);
+    return package ? package : getProduct(id);
 }
 
 }

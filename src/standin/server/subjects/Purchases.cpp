@@ -5,7 +5,9 @@
 namespace {
 
 constexpr double HOUR = 3600 * 1000;
-constexpr int GROWING_PACKS[] = {3150, 6480};  // by their gold before the bonus
+// The super and the champions pack, by their products and by their gold before the bonus.
+constexpr std::string_view GROWING_PRODUCTS[] = {"SPEN_2", "SPBR_2", "SPEN_3", "SPBR_3"};
+constexpr int GROWING_PACKS[] = {3150, 6480};
 
 // The store's stand-in begins each token with its product.
 Value validate(ServiceCall& call) {
@@ -21,20 +23,23 @@ int hoursSincePurchase(ServiceCall& call) {
     return last.isNull() ? 0 : std::max(Value((call.server.now.milliseconds - last.toNumber()) / HOUR).toInt(), 0);
 }
 
-// The game offers a pack for the days that it was last told of, and reports the purchase before the pack. So those days are kept until
-// the pack arrives.
-void noteOffer(ServiceCall& call, const char* ifThereIsOne) {
-    call.server.run(Text::join("INSERT OR ", ifThereIsOne, " INTO pack_offers VALUES (:account, :days)"),
+// The game offers a pack for the days that it was last told of. It reports the purchase first and the pack later, perhaps in another run:
+// so those days are noted, and stay as they are from the purchase until the pack arrives.
+void noteOffer(ServiceCall& call) {
+    call.server.run("INSERT OR IGNORE INTO pack_offers VALUES (:account, :days, FALSE)",
                     {{":account", call.player().socialId}, {":days", hoursSincePurchase(call) / 24}});
 }
 
 Value getTimeSincePurchase(ServiceCall& call) {
-    noteOffer(call, "REPLACE");
+    call.server.run("DELETE FROM pack_offers WHERE account = :account AND NOT is_bought", {{":account", call.player().socialId}});
+    noteOffer(call);
     return Value::Object{{"timePurchase", hoursSincePurchase(call)}};
 }
 
 Value syncPurchase(ServiceCall& call) {
-    noteOffer(call, "IGNORE");
+    noteOffer(call);
+    if (std::ranges::count(GROWING_PRODUCTS, call.parameters["id"].toText()))
+        call.server.run("UPDATE pack_offers SET is_bought = TRUE WHERE account = :account", {{":account", call.player().socialId}});
     call.player().set("paying", true);
     call.server.run("INSERT INTO purchases VALUES (:account, :product, :price, :currency, :reason, :time)",
                     {{":account", call.player().socialId},
@@ -52,10 +57,10 @@ Value savePack(ServiceCall& call) {
     const auto& pack = call.parameters["packData"];
     int gold = pack["coins"].toInt();
     if (gold <= 0) throw Refusal("no pack");
-    noteOffer(call, "IGNORE");
+    noteOffer(call);
     const Value::Object account = {{":account", player.socialId}};
     const int days = call.server.first("SELECT days FROM pack_offers WHERE account = :account", account)["days"].toInt();
-    call.server.run("UPDATE pack_offers SET days = 0 WHERE account = :account", account);
+    call.server.run("UPDATE pack_offers SET days = 0, is_bought = FALSE WHERE account = :account", account);
     if (std::ranges::count(GROWING_PACKS, gold)) {
         for (int step = 0; step < 7 && days > 7 << step; step++) gold = gold * 11 / 10;
     }
@@ -74,7 +79,7 @@ Value getFriendsWhoBought(ServiceCall& call) {
 
 const Subject purchases({
     .tables = {"CREATE TABLE IF NOT EXISTS purchases (account TEXT, product TEXT, price REAL, currency TEXT, reason TEXT, time REAL)",
-               "CREATE TABLE IF NOT EXISTS pack_offers (account TEXT PRIMARY KEY, days INTEGER)"},
+               "CREATE TABLE IF NOT EXISTS pack_offers (account TEXT PRIMARY KEY, days INTEGER, is_bought BOOLEAN)"},
     .services = {{"mobile/validate_android_purchase", validate},
                  {"Mobile/sync_purchase", syncPurchase},
                  {"Object/time_since_purchase", getTimeSincePurchase},
