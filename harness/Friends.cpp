@@ -16,6 +16,11 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
+#include "meta/social/ranking/RankingPanel.h"
+#include "meta/social/ranking/RankingController.h"
+#include "meta/social/ranking/MobileRankingView.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowScale.h"
 
 namespace {
 
@@ -96,4 +101,18 @@ Ref<Owner> Friends::openPassLevel() {
     const auto other = add(1, true).front();
     storePortrait(Text::join(Resource::LEVEL_PASS_GREEN, UserDataController::getInstance().model.facebookId), 2);
     return make<FriendPassLevelView>(other, 1, 37);
+}
+
+Ref<Owner> Friends::openRanking() {
+    Value::List rows;
+    for (const auto& one : add(5, true))
+        rows.push_back(Value::Object{{"user_id", one->id}, {"facebook_id", one->facebookId}, {"name", one->name}, {"value", 90000 / (rows.size() + 1)}});
+    const auto panel = make<RankingPanel>(false, getWindowScale());
+    GpuGlobal::FRONT->addChild(panel->sprite);
+    auto& rankings = RankingController::getInstance();
+    rankings.setData("36", Value::Object{{"users", rows}});
+    rankings.showRankingByLevelID("36", panel);
+    rankings.view->createHelpAll();
+    StageUtil::centerXY(*panel->sprite);
+    return panel;
 }

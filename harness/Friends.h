@@ -12,5 +12,7 @@ Ref<Owner> openInbox(int entries, bool withOtherGames = false);
 Ref<Owner> openInvite(int entries, bool isInvite);
 Ref<Owner> openPassPoints();
 Ref<Owner> openPassLevel();
+// A ranking by itself, with the button that helps all.
+Ref<Owner> openRanking();
 
 }

@@ -279,6 +279,7 @@ const std::vector<NamedWindow>& allWindows() {
         {"invite", [] { return Friends::openInvite(50, true); }},
         {"passed-points", Friends::openPassPoints},
         {"passed-level", Friends::openPassLevel},
+        {"help-all", Friends::openRanking},
         {"requests-sent", [] { return make<FriendConfirmationView>(classic()); }},
         {"requests-not-sent", [] { return make<FriendErrorView>(classic(), "21"); }},
         {"daily-prize", [] { return make<DailyRewardView>(1); }},

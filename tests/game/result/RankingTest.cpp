@@ -155,6 +155,8 @@ TEST_F(Ranking, AsksToSeeFriendsUntilItMay) {
         EXPECT_EQ(sent("Facebook/friend", "token"), Lines{R"("0ab4eb9a9793df0c9541e00016c4501d")"}) << "of the ids 102 to 121";
         EXPECT_FALSE(findButton("facebookConnect"));
         EXPECT_EQ(cards().children().size(), 3u);
+        rankings().showFriendsPermissionButton();
+        EXPECT_TRUE(findButton("facebookConnect"));
     });
 }
 

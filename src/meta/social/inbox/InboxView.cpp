@@ -27,6 +27,7 @@ InboxController& inbox() { return InboxController::getInstance(); }
 void InboxView::build() {
     const auto content = ClipLibrary::app().create("mcInbox");
     content->child("$amountText").visible = false;
+    content->child("$list.$mailbox").visible = model->vEntries.size() <= 2;  // more rows would leave only scraps of it
     content->text("$title").setText(LanguageData::localize(LanguageKey::INBOX));
     content->text("$send_all.$text").setText(LanguageData::localize(LanguageKey::ACCEPT_ALL));
     popup = make<Popup>(*content, Popup::Options{.darkness = 0.8, .bar = Popup::Bar::hidden, .onClosed = {this, &InboxView::destroy}});

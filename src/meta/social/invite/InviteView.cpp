@@ -50,6 +50,7 @@ void InviteView::fill(Clip& content) {
     content.text("$send.$text").setText(LanguageData::localize(model->isInvite ? LanguageKey::INVITE : LanguageKey::SEND));
     content.child("$scroll").visible = false;
     content.child("$bar").visible = false;
+    content.child("$list.$mailbox").visible = model->vEntries.size() <= 6;  // more cells would leave only scraps of it
     prize = refTo(&content.clip("$prize"));
     prize->removeFromParent();  // it changes, and lies above the button
 
