@@ -6,6 +6,8 @@
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
+#include "engine/window/GpuGlobal.h"
+#include "engine/window/WindowScale.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/inbox/InboxView.h"
@@ -13,14 +15,12 @@
 #include "meta/social/invite/InviteView.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
 #include "meta/social/ranking/FriendPassPointsView.h"
+#include "meta/social/ranking/MobileRankingView.h"
+#include "meta/social/ranking/RankingController.h"
+#include "meta/social/ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
-#include "meta/social/ranking/RankingPanel.h"
-#include "meta/social/ranking/RankingController.h"
-#include "meta/social/ranking/MobileRankingView.h"
-#include "engine/window/GpuGlobal.h"
-#include "engine/window/WindowScale.h"
 
 namespace {
 
@@ -106,7 +106,8 @@ Ref<Owner> Friends::openPassLevel() {
 Ref<Owner> Friends::openRanking() {
     Value::List rows;
     for (const auto& one : add(5, true))
-        rows.push_back(Value::Object{{"user_id", one->id}, {"facebook_id", one->facebookId}, {"name", one->name}, {"value", 90000 / (rows.size() + 1)}});
+        rows.push_back(Value::Object{
+            {"user_id", one->id}, {"facebook_id", one->facebookId}, {"name", one->name}, {"value", 90000 / (rows.size() + 1)}});
     const auto panel = make<RankingPanel>(false, getWindowScale());
     GpuGlobal::FRONT->addChild(panel->sprite);
     auto& rankings = RankingController::getInstance();

@@ -142,7 +142,7 @@ void PlayerLogin::onReceivedGifts(const Value& reply) {
 void PlayerLogin::manageInbox() {
     const auto isTime = [] {
         const bool isRewardDone = player().model.getDaily().isNull() || hasDailyReward();
-        return InboxController::getInstance().model && !GameUtil::inboxOpen && isRewardDone;
+        return player().model.giftsModel && !GameUtil::inboxOpen && isRewardDone;
     };
     when([this] { return hasAccount; },
          [=, this] {

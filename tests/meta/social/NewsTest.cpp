@@ -1,3 +1,4 @@
+#include "meta/map/MapController.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -54,6 +55,23 @@ TEST_F(FriendNews, AreOvertakenOnANewLevelAndOnAnOldOne) {
         press("$close");
         ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));
         EXPECT_EQ(levels().currentLevelID, "9");
+    });
+}
+
+TEST_F(FriendNews, TheInboxAndTheInvitationIntroduceThemselvesAtTheirLevels) {
+    send("Bruno", "Ana", "25");
+    play("Ana", [] {
+        for (const int level : {4, 5}) {
+            closeWindows();
+            player().maxLevel = level;
+            player().prevLevel = level - 1;
+            invite().setMode(false, true);
+            MapController::getInstance().reset();
+            Steps::advance(6);
+            EXPECT_EQ(inbox().view != nullptr, level == 4);
+            EXPECT_EQ(invite().view != nullptr, level == 5);
+            EXPECT_FALSE(levels().detail) << "it waits";
+        }
     });
 }
 
