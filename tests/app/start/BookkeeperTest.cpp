@@ -13,7 +13,10 @@
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/quest/QuestController.h"
+#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/store/pack/PackPurchase.h"
@@ -21,6 +24,7 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"
+#include "runtime/time/LocalTime.h"
 #include "standin/BillingStandIn.h"
 #include "tests/support/Player.h"
 #include "tests/support/Process.h"
@@ -67,6 +71,8 @@ struct Books : Figures {
     Promise promises[MOST_PROMISES + 1];  // and an order that was being paid meanwhile
     int promised = 0;
     bool hasAccount = false;
+    std::optional<int> dayOfDailyPrize = {};  // of the month
+    int questsCollected = 0;                  // they come in the order of their ids, 0, 1 …
 
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
     void promise(Promise prize) { promises[promised++] = prize; }
@@ -177,6 +183,39 @@ void buyForMoney(Books& books, Random& dice) {
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, 600));
 }
 
+void claimDailyPrize(Books& books, Random&) {
+    if (!books.mayPromise() || !DailyRewardView::isPrizeWaiting() || Popup::isAnyOpen()) return;
+    EXPECT_NE(books.dayOfDailyPrize, LocalTime::now().day) << "a second prize on one day";
+    const int day = player().model.getDaily()["days"].toInt();
+    make<DailyRewardView>(day);
+    dynamic_cast<Button&>(*findButton("$button")).onTrigger.call();
+    books.promise({.gold = std::array{25, 35, 40}.at(size_t(day - 1))});
+    books.dayOfDailyPrize = LocalTime::now().day;
+}
+
+// All of one kind, so that they take turns in the first slot. Each brings a hammer.
+Value listQuests() {
+    Value::List quests;
+    for (int id = 0; id < 40; id++) {
+        quests.push_back(Value::Object{{"id", Text::of(id)},
+                                       {"name", Value::Object{{"en", "Letters"}}},
+                                       {"goal", Value::Object{{"type", "chars"}, {"quantity", 1}}},
+                                       {"reward", Value::Object{{"id", HAMMER}, {"quantity", 1}}}});
+    }
+    return Value::Object{{"quests", quests}};
+}
+
+void collectQuest(Books& books, Random&) {
+    auto& quests = QuestController::getInstance();
+    const auto quest = quests.model ? quests.model->getQuest(0) : nullptr;
+    if (!quest) return;
+    EXPECT_EQ(quest->id, Text::of(books.questsCollected));
+    quest->progress.complete = true;
+    quests.collectQuest(quest->id, 0);
+    books.hammers++;
+    books.questsCollected++;
+}
+
 void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
@@ -186,7 +225,7 @@ void collectReward(Books&, Random&) {
 }
 
 constexpr Deed DEEDS[] = {earn,     earn,     buyHammer,   useHammer,   loseLife, loseLife,     buyLives,
-                          earnStar, winPrize, buyForMoney, buyForMoney, signIn,   collectReward};
+                          earnStar, winPrize, claimDailyPrize, collectQuest, buyForMoney, buyForMoney, signIn,   collectReward};
 
 class Bookkeeper {
 public:
@@ -194,6 +233,7 @@ public:
         guest.play([] {
             player().changeCoinsAmount(6000);
             inventory().changeAmount(HAMMER, 17);
+            SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY);
         });
         *memory = {};
         memory->shown = {{7000, 5, 20, 2 + 3 + 1}, {}};
@@ -306,7 +346,9 @@ private:
 
     const int seed;
     const Guest guest{LEVEL};
-    TestServer server;
+    struct Server : TestServer {
+        Server() { state().content.files["quests"] = listQuests(); }
+    } server;
     ServerProcess outside{server};
     Memory* const memory = static_cast<Memory*>(mmap(nullptr, sizeof(Memory), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     Random dice;
