@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "harness/Traveller.h"
+#include "meta/quest/QuestController.h"
+#include "meta/quest/QuestType.h"
 #include "runtime/display/Button.h"
 #include "tests/meta/social/Players.h"
 
@@ -94,6 +96,26 @@ TEST_P(Toddlers, BreakNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(From, Toddlers, testing::Values(1, 8, 13, 28, 100), testing::PrintToStringParamName());
+
+TEST(ToddlerWithQuests, BreaksNothing) {
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    for (int start = 0; start < 3; start++) {
+        guest.play([&] {
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
+            auto& quests = QuestController::getInstance();
+            for (int round = 0; round < 6; round++) {
+                for (const auto type : {QuestType::CHARS, QuestType::BOX, QuestType::VOGAL}) quests.stageActiveQuest(type, 60);
+                quests.commitActiveQuests();
+                for (int i = 0; i < 12 && !Device::exits; i++) toddler.fiddle();
+                if (Device::exits) return;
+            }
+            Steps::advance(3);
+            if (!Device::exits) Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
+        });
+    }
+}
 
 using ToddlerWithFriends = TwoPlayers;
 

@@ -224,8 +224,9 @@ void collectReward(Books&, Random&) {
     if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
 }
 
-constexpr Deed DEEDS[] = {earn,     earn,     buyHammer,   useHammer,   loseLife, loseLife,     buyLives,
-                          earnStar, winPrize, claimDailyPrize, collectQuest, buyForMoney, buyForMoney, signIn,   collectReward};
+constexpr Deed DEEDS[] = {earn,         earn,        buyHammer,   useHammer, loseLife,
+                          loseLife,     buyLives,    earnStar,    winPrize,  claimDailyPrize,
+                          collectQuest, buyForMoney, buyForMoney, signIn,    collectReward};
 
 class Bookkeeper {
 public:
