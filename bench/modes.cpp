@@ -9,6 +9,7 @@
 #include "harness/Finger.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 
 // The windows of the daily challenge, the words of the day and the endless challenge, each opened for the first time since the start.
@@ -44,7 +45,7 @@ static const Bench modes("modes", [] {
         film("the daily challenge between stages", [] {});
         close();
 
-        film("the daily challenge from the map", [&] { daily.enter(); });
+        film("the daily challenge from the map", [&] { delayedCall(0.1, {&daily, &DailyChallengeController::enter}); });
         close();
         film("the endless challenge", [&] { openMode("endless"); });
     });

@@ -27,6 +27,7 @@
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
@@ -114,9 +115,6 @@ bool Traveller::tryToGoOn() {
     } else if (result.view) {
         look("result", 6);
         press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
-    } else if (DailyChallengeController::getInstance().view) {
-        look("daily-challenge");
-        if (findButton("$close")) press("$close");
     } else if (findButton("$button") && ChestEventController::canHaveEvent()) {
         look("chest");
         press("$button");
@@ -128,6 +126,9 @@ bool Traveller::tryToGoOn() {
         }
         press("$play");
         wait([] { return !levels().detail; }, 2);
+    } else if (Popup::isAnyOpen() && isInReach("$close")) {
+        look("side-mode");
+        if (isInReach("$close")) press("$close");
     } else if (levels().view) {
         if (!tryToPlay()) return false;
     } else if (map && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelMode.h"
 #include "harness/Traveller.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
 #include "runtime/display/Button.h"
+#include "tests/meta/mode/Challenger.h"
 #include "tests/meta/social/Players.h"
 
 namespace {
@@ -135,3 +138,26 @@ TEST_F(ToddlerWithFriends, BreaksNothing) {
         });
     }
 }
+
+class ToddlerInAMode : public Challenger, public testing::WithParamInterface<const char*> {};
+
+TEST_P(ToddlerInAMode, BreaksNothing) {
+    for (int start = 0; start < 3; start++) {
+        guest.play([&] {
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
+            Traveller owner(Robot::strong);
+            DailyChallengeUtil::currentLevel = 1 + start;
+            openMode(GetParam());
+            for (int round = 0; round < 8; round++) {
+                for (int i = 0; i < 8 && !Device::exits; i++) toddler.fiddle();
+                Steps::advance(3);
+                if (Device::exits) return;
+                owner.goOn();
+            }
+            owner.travelTo(road::player().maxLevel + 1);
+            EXPECT_TRUE(LevelMode::is(LevelMode::map));
+        });
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, ToddlerInAMode, testing::Values("daily", "word", "endless"), [](auto& mode) { return mode.param; });

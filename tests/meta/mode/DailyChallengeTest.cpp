@@ -1,3 +1,4 @@
+#include "base/config/ABTestController.h"
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelMode.h"
 #include "base/player/InventoryController.h"
@@ -9,7 +10,9 @@
 #include "meta/mode/daily/DailyChallengeButton.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/mode/daily/DailyChallengeView.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/storage/Files.h"
+#include "runtime/value/Json.h"
 #include "tests/meta/mode/Challenger.h"
 
 using namespace road;
@@ -91,6 +94,44 @@ TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
     guest.play([] {
         clearMap();
         EXPECT_FALSE(findButton(BUTTON));
+    });
+}
+
+TEST_F(DailyChallenge, AnAccountGetsThePrizeAndKeepsItsLives) {
+    server.seed("Ana", {.level = 29, .gold = 500, .lives = 3, .items = {{"power_hammer", 1}}});
+    SocialNetwork::client->login("user_friends", {});
+    guest.play([&] {
+        enterAt(3);
+        winStage();
+        pressWhenThere("$play");
+        clearMap();
+        EXPECT_EQ(server.account().gold(), 600);
+        EXPECT_EQ(server.account().itemCount("power_hammer"), 2);
+        EXPECT_EQ(server.account().lives().count, 3);
+        EXPECT_EQ(server.account().stars(720), 0);
+        EXPECT_EQ(player().hearts.amount, 3);
+        EXPECT_TRUE(std::ranges::any_of(server.calls, [](auto& call) {
+            return Json::write(call.parameters).find("daily_reward_dailychallenge_4") != std::string::npos;
+        }));
+    });
+}
+
+TEST_F(DailyChallenge, ItsPrizeDependsOnWeekdayAndTestGroup) {
+    const auto describe = [] {
+        const auto prize = DailyChallengeController::getPrize();
+        auto text = std::to_string(prize.gold);
+        for (const auto& [power, count] : prize.items) text += Text::join(" ", count, " ", power);
+        return text;
+    };
+    guest.play([&] {
+        setDay(2017, 5, 4);
+        EXPECT_EQ(describe(), "100 1 magic_piece");
+        setDay(2017, 5, 7);
+        EXPECT_EQ(describe(), "100 1 power_suffle");
+        server.faults.replies["AbTest/list"] = Json::read(R"({"tests": [{"id": "NewDailyChallengeTest", "group": "B"}]})");
+        ABTestController::getInstance().init({});
+        Steps::advance(1);
+        EXPECT_EQ(describe(), "0 1 magic_piece 1 power_hammer 1 power_suffle");
     });
 }
 
