@@ -122,7 +122,7 @@ TEST_F(Connect, LetsFriendsSendEachOtherLives) {
         EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART_REQUEST}), "") << "a guest has nobody to ask";
         connect();
         UserDataController::getInstance().changeHeartsAmount(-2);
-        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::ENERGY_REQUEST}), R"(5 to "102")");
+        EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::ENERGY_REQUEST}), R"(5 to "closest_friends")");
         EXPECT_EQ(sent({GiftEvent::REQUEST, Gift::HEART}), "");
         EXPECT_EQ(sent({GiftEvent::RETURN_REQUEST, Gift::HEART_REQUEST, 1, "102"}), R"(5 to "102")");
         EXPECT_EQ(sent({GiftEvent::SEND_GIFT_LIST, Gift::HEART, 1, "", "", {"7", "8"}}), R"(4 to ["7","8"])");
