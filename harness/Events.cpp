@@ -21,6 +21,7 @@
 #include "meta/mode/versus/VersusInboxController.h"
 #include "meta/mode/versus/VersusInboxView.h"
 #include "meta/mode/versus/VersusResultView.h"
+#include "meta/mode/versus/VersusSelectController.h"
 #include "meta/mode/versus/VersusSelectView.h"
 #include "meta/mode/versus/VersusView.h"
 #include "runtime/core/Text.h"
@@ -84,10 +85,13 @@ void prepareSeason(TestServer& server) {
         server.call(Person::DEFAULT_NAME, "Event/save_level", data({{"level_id", level}, {"event", "valentines"}, {"wins", 1}}));
 }
 
-void pressWhenThere(std::string_view button) {
-    const auto isThere = [&] { return findButton(button) && MobileMapScreen::isEnable; };
-    for (int tries = 0; tries < 5 && !wait(isThere, 3); tries++) Device::onBackKey.call();  // what has opened by itself
-    press(button);
+// Those that open by themselves after the start.
+void closeWindows() {
+    for (int tries = 0; tries < 5 && wait(Popup::isAnyOpen, 2); tries++) {
+        Steps::advance(1);
+        Device::onBackKey.call();
+        Steps::advance(1);
+    }
 }
 
 // Their windows, without a server.
@@ -135,7 +139,7 @@ Ref<Owner> openPicker() {
         one->facebookId = name;
         one->pic = "none";
     }
-    return make<VersusSelectView>(friends);
+    return VersusSelectController::getInstance().view = make<VersusSelectView>(friends);
 }
 
 NamedWindow season(const char* name, const std::function<Ref<Owner>()>& open) {
@@ -177,26 +181,41 @@ void Events::openChests() {
     ChestEventController::getInstance().show();
 }
 
+DisplayObject* Events::findWayOut() {
+    for (auto* const button : allLiveButtons()) {
+        const auto& window = button->parent()->name;
+        const bool isOwn = window.starts_with("mcVersus") || window.starts_with("mcChallengeChristmas") || window == "mcChest";
+        if (isOwn && (button->name == "$close" || button->name == "$button")) return button;
+    }
+    return nullptr;
+}
+
 void Events::goToSeason() { Steps::setDate(LocalTime{2017, 1, 10}.date()); }
 
 NamedMode Events::versusMode() {
     const auto open = [] {
         openVersus();
-        pressWhenThere("mcVersusButton");
+        closeWindows();
+        press("mcVersusButton");
     };
     return {"versus", 31, open, prepareVersus};
 }
 
 NamedMode Events::seasonMode() {
     const auto open = [] {
+        closeWindows();
         openSeason();
-        pressWhenThere("mcChristmasButton");
+        press("mcChristmasButton");
     };
     return {"season", 62, open, prepareSeason};
 }
 
 NamedMode Events::chestMode() {
-    return {"chest", 50, openChests, [](TestServer& server) { signIn(server, 50); }};
+    const auto open = [] {
+        closeWindows();
+        openChests();
+    };
+    return {"chest", 50, open, [](TestServer& server) { signIn(server, 50); }};
 }
 
 std::vector<NamedWindow> Events::withWindows(std::vector<NamedWindow> others) {

@@ -2,6 +2,8 @@
 #include "harness/Modes.h"
 #include "harness/Windows.h"
 
+class DisplayObject;
+
 // Friend challenges, the seasonal event and the chests. Nothing in the game leads to them: these open their entries.
 namespace Events {
 
@@ -9,6 +11,9 @@ namespace Events {
 void openVersus();
 void openSeason();
 void openChests();
+
+// The button that closes the topmost of their windows, or takes its prize. None when no such window is open.
+DisplayObject* findWayOut();
 
 // Sets the calendar to 10 February.
 void goToSeason();

@@ -21,14 +21,13 @@ void collectButtons(Container& inside, std::vector<Button*>& found) {
     }
 }
 
-DisplayObject* findLive(Container& inside, std::string_view name) {
+void collectLiveButtons(Container& inside, std::vector<DisplayObject*>& found) {
     for (const auto& child : inside.children() | std::views::reverse) {
-        if (!child->visible || !child->touchable) continue;
-        if (child->name == name && !child->onTouch.empty()) return child.get();
         auto* const container = dynamic_cast<Container*>(child.get());
-        if (auto* const found = container ? findLive(*container, name) : nullptr) return found;
+        if (!container || !child->visible || !child->touchable || dynamic_cast<Button*>(container)) continue;
+        if (!child->name.empty() && !child->onTouch.empty()) found.push_back(container);
+        collectLiveButtons(*container, found);
     }
-    return nullptr;
 }
 
 }
@@ -62,11 +61,19 @@ std::vector<Button*> allButtons() {
     return found;
 }
 
+std::vector<DisplayObject*> allLiveButtons() {
+    std::vector<DisplayObject*> found;
+    collectLiveButtons(*Stage::get().gpu, found);
+    return found;
+}
+
 DisplayObject* findButton(std::string_view name) {
     for (auto* const button : allButtons()) {
         if (button->name == name || button->up->name == name) return button;
     }
-    return findLive(*Stage::get().gpu, name);
+    const auto live = allLiveButtons();
+    const auto found = std::ranges::find(live, name, &DisplayObject::name);
+    return found == live.end() ? nullptr : *found;
 }
 
 void press(std::string_view name) {

@@ -16,7 +16,9 @@ void slide(Point from, Point to);  // evenly, within a fifth of a second
 
 // Those that are not hidden, from the top down.
 std::vector<Button*> allButtons();
-// The topmost of them whose name or picture is called so; else a part of a live clip of that name that takes touches; or none.
+// The same of live clips: their named parts that take touches.
+std::vector<DisplayObject*> allLiveButtons();
+// The topmost button whose name or picture is called so; else the topmost live one; or none.
 DisplayObject* findButton(std::string_view name);
 // Taps it; throws when there is none.
 void press(std::string_view name);

@@ -11,13 +11,13 @@
 #include "game/level/result/LevelResultController.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
+#include "harness/Events.h"
 #include "harness/Finger.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
-#include "meta/mode/chest/ChestEventController.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/social/friend/FacebookConnectView.h"
@@ -80,6 +80,9 @@ bool Traveller::tryToGoOn() {
     if (findButton("$cancel")) {
         look("question");
         if (findButton("$cancel")) press("$cancel");
+    } else if (isInReach("$play") && !isInReach("$close") && !levels().detail) {
+        look("reward");
+        if (isInReach("$play") && !isInReach("$close")) press("$play");
     } else if (GameUtil::dailyOpen && isInReach("$button")) {
         look("daily-prize");
         press("$button");
@@ -115,9 +118,9 @@ bool Traveller::tryToGoOn() {
     } else if (result.view) {
         look("result", 6);
         press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
-    } else if (findButton("$button") && ChestEventController::canHaveEvent()) {
-        look("chest");
-        press("$button");
+    } else if (Events::findWayOut()) {
+        look("event");
+        if (const auto* const button = Events::findWayOut()) tap(*button);
     } else if (levels().detail) {
         look("window");
         if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {

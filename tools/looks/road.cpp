@@ -35,7 +35,9 @@ void endLevel(int fifths, int stars) {
     levels.checkLevelEnded();
 }
 
-void act(const std::string& what) {
+}
+
+void takeStep(const std::string& what) {
     auto& player = UserDataController::getInstance();
     if (std::isdigit(what.front())) return Steps::advance(std::stod(what));
     if (what.starts_with("win")) return endLevel(5, Value(what.substr(3)).toInt());
@@ -54,11 +56,13 @@ void act(const std::string& what) {
     }
 }
 
+namespace {
+
 Rect travel(const std::string& steps) {
     const auto acts = Text::split(steps, "+");
     startGame(std::stoi(acts.front()));
     LevelController::getInstance().showDetail(acts.front());
-    for (size_t i = 1; i < acts.size(); i++) act(acts[i]);
+    for (size_t i = 1; i < acts.size(); i++) takeStep(acts[i]);
     return Stage::get().area;
 }
 

@@ -53,7 +53,6 @@ void SideModes::closeLobby() {
 std::string SideModes::getBackgroundMovie(const LevelModel* level) {
     switch (LevelMode::current()) {
         case LevelMode::words:
-        case LevelMode::versus:
         case LevelMode::endless: return std::string(BACKGROUND_MOVIE);
         case LevelMode::season: return ChristmasEventLevelLoader::getBackground(level ? getSeasonNumber(*level) : 1);
         default: return "";

@@ -2,6 +2,7 @@
 
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelMode.h"
+#include "harness/Events.h"
 #include "harness/Traveller.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
@@ -47,11 +48,18 @@ private:
     Point anywhere() { return {dice.number() * Stage::get().area.width, dice.number() * Stage::get().area.height}; }
 
     Point onButton() {
-        auto buttons = allButtons();
-        std::erase_if(buttons, [](auto* button) { return Stage::get().objectAt(middleOf(*button)) != button; });
+        auto buttons = allLiveButtons();
+        for (auto* const button : allButtons()) buttons.push_back(button);
+        const auto isCovered = [](const DisplayObject* button) {
+            const auto* object = Stage::get().objectAt(middleOf(*button));
+            while (object && object != button) object = object->parent();
+            return !object;
+        };
+        std::erase_if(buttons, isCovered);
         if (buttons.empty()) return anywhere();
         const auto& button = *buttons[size_t(dice.below(int(buttons.size())))];
-        note("button " + button.name + button.up->name);
+        const auto* const drawn = dynamic_cast<const Button*>(&button);
+        note("button " + button.name + (drawn ? drawn->up->name : ""));
         return middleOf(button);
     }
 
@@ -161,3 +169,28 @@ TEST_P(ToddlerInAMode, BreaksNothing) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, ToddlerInAMode, testing::Values("daily", "word", "endless"), [](auto& mode) { return mode.param; });
+
+class ToddlerInEvents : public testing::TestWithParam<NamedMode> {};
+
+TEST_P(ToddlerInEvents, BreaksNothing) {
+    for (int start = 0; start < 3; start++) {
+        const StorageFolder folder;
+        TestServer server;
+        server.connect();
+        GetParam().prepare(server);
+        act(folder, [&] {
+            ASSERT_TRUE(reach(Screen::MAP));
+            GetParam().open();
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
+            for (int round = 0; round < 6; round++) {
+                for (int i = 0; i < 10 && !Device::exits; i++) toddler.fiddle();
+                Steps::advance(2);
+                if (Device::exits) return;
+            }
+            Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
+        });
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, ToddlerInEvents, testing::Values(Events::versusMode(), Events::seasonMode(), Events::chestMode()),
+                         [](const auto& info) { return info.param.name; });
