@@ -185,6 +185,51 @@ TEST_P(Quests, LoseOnlyTheirDamagedRecords) {
     });
 }
 
+TEST_P(Quests, CanReportToTheServerByThemselves) {
+    serve({quest("a", "chars", 9)});
+    play([] {
+        const auto quest = quests().model->getQuest(0);
+        std::string heard;
+        quest->addProgress(4);
+        Steps::advance(1);
+        quest->complete();
+        Steps::advance(1);
+        for (int tries = 0; tries < 2; tries++) {
+            quest->collect({quest, [&](bool isCollected) { heard += isCollected ? "yes " : "no "; }});
+            Steps::advance(1);
+        }
+        EXPECT_EQ(Text::join(quest->progress.quantity, " ", heard), GetParam() ? "4 yes no " : "0 ") << "the server knows no guests";
+    });
+}
+
+// Each level has the goal that the quest has.
+TEST(QuestCounts, FollowTheBoard) {
+    const struct {
+        const char *level, *type;
+    } cases[] = {{"13", "boxes"}, {"7", "moss"}, {"32", "illusions"}, {"38", "blue"}, {"55", "green"}, {"16", "SLETTER"}};
+    const Guest guest(60);
+    TestServer server;
+    server.connect();
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.type);
+        guest.play([&] {
+            ASSERT_TRUE(wait([] { return quests().hasData; }));
+            quests().model->deserialize(Value::Object{{"quests", Value::List(1, quest("a", each.type, 999))}});
+            road::player().hearts.amount = 5;
+            road::start(each.level);
+            const auto* const goal = &road::levels().currLevelModel->vGoals.at(0);
+            Robot robot(Robot::strong);
+            while (goal->current == 0) {
+                road::levels().setChallengeLeft(9);
+                ASSERT_TRUE(robot.playWord());
+            }
+            quests().commitActiveQuests();
+            const int counted = quests().model->getQuest(0)->progress.quantity;
+            EXPECT_EQ(std::min(counted, goal->amount), std::min(goal->current, goal->amount));
+        });
+    }
+}
+
 TEST(QuestCounts, BeginAtLevelThirteenAndFollowTheSwitch) {
     const struct {
         int level;

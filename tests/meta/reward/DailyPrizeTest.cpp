@@ -1,6 +1,7 @@
 #include "base/language/LanguageController.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
+#include "harness/TestServer.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/reward/daily/DailyRewardView.h"
 #include "runtime/time/LocalTime.h"
@@ -109,4 +110,35 @@ TEST(DailyPrize, NamesItsDaysAndTicksOffThePastOnes) {
         }
         EXPECT_EQ(boxes, expected);
     }
+}
+
+TEST(DailyPrize, ReachesTheAccountAfterAKillAndGoesOnFromThere) {
+    const Guest guest(6);
+    guest.play([] {
+        SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY);
+        States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token());
+    });
+    TestServer server;
+    Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+    server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+    server.connect();
+    guest.play([&] {
+        ASSERT_TRUE(ladderOpens());
+        server.faults.isGone = true;
+        press("$button");
+        Steps::advance(0.1);
+        pullThePlug();
+    });
+    guest.play([] { EXPECT_FALSE(ladderOpens()); });
+    EXPECT_EQ(server.account().gold(), 1025);
+
+    passHours(25);
+    guest.play([&] {
+        ASSERT_TRUE(ladderOpens());
+        press("$button");
+        Steps::advance(3);
+        for (const auto* service : {"object/remove_daily_reward_notification", "object/add_daily_reward_notification"})
+            EXPECT_EQ(server.callsOf(service).size(), 1u);
+    });
+    EXPECT_EQ(server.account().gold(), 1060);
 }
