@@ -12,6 +12,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "meta/map/AssetController.h"
+#include "meta/map/MobileMapScreen.h"
 #include "meta/mode/daily/DailyChallengeView.h"
 #include "runtime/time/LocalTime.h"
 
@@ -57,6 +58,7 @@ void DailyChallengeController::winStage() {
 }
 
 void DailyChallengeController::giveUpStage() {
+    MobileMapScreen::disable();  // until the next level, or the map
     LevelController::getInstance().destroy();
     DailyChallengeUtil::saveLevelToCookie(1);
     delayedCall(2, {this, &DailyChallengeController::loadAndShow});
