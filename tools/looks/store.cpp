@@ -1,15 +1,15 @@
+#include "base/config/PackUtil.h"
+#include "base/player/UserDataController.h"
 #include "game/booster/BoosterController.h"
-#include "harness/Finger.h"
 #include "game/level/flow/LevelController.h"
-#include "runtime/time/LocalTime.h"
+#include "harness/Finger.h"
+#include "harness/TestServer.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/store/pack/MobileStoreStarterPackButton.h"
-#include "base/config/PackUtil.h"
 #include "meta/store/sales/SalesController.h"
 #include "runtime/display/Stage.h"
+#include "runtime/time/LocalTime.h"
 #include "runtime/time/Steps.h"
-#include "harness/TestServer.h"
-#include "base/player/UserDataController.h"
 #include "tools/looks/Exhibit.h"
 #include "tools/looks/Start.h"
 
@@ -46,10 +46,11 @@ void raiseOffer(const std::string& name) {
 
 }
 
-static const Exhibit offer("offer:NAME", "the map's button for a pack: starter, super, champions, valentines, spring", [](const std::string& name) {
-    raiseOffer(name);
-    return Stage::get().area;
-});
+static const Exhibit offer("offer:NAME", "the map's button for a pack: starter, super, champions, valentines, spring",
+                           [](const std::string& name) {
+                               raiseOffer(name);
+                               return Stage::get().area;
+                           });
 
 static const Exhibit pack(
     "pack:NAME", "the window of such a pack, where it can be bought",

@@ -6,6 +6,7 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "game/level/flow/LevelController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeButton.h"
 #include "meta/mode/daily/DailyChallengeController.h"
@@ -106,7 +107,9 @@ void MobileMapScreen::lock() {
     if (!bar) return;
     bar->setSettingsVisible(false);
     bar->checkInbox();
-    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::GAME) bar->hideSettings();
+    const bool isPlaying =
+        ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME && !LevelController::getInstance().isLevelEnded;
+    if (!isPlaying) bar->hideSettings();
 }
 
 void MobileMapScreen::unlock() {

@@ -6,6 +6,7 @@
 #include "engine/device/DeviceNetController.h"
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
 #include "engine/log/AnalyticsController.h"
 #include "engine/time/TimerObject.h"
 #include "game/level/flow/LevelController.h"
@@ -55,6 +56,8 @@ void StoreController::loadAndShow() {
         StoreData::parameters = transactions.model->getValuesAsGetParameters();
     }
     StoreData::transactionType = Transaction::COINS;
+    if (const auto& levels = LevelController::getInstance(); levels.view && !levels.isLevelEnded)
+        EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &StoreController::onScreenLock);
 
     const bool canAskForFriends = RankingGlobal::hasFacebookData && DeviceNetController::getInstance().hasInternet();
     if (!isGoldStoreNext() || !canAskForFriends || !friendsOrderData.isNull()) return show();
@@ -128,7 +131,13 @@ void StoreController::showGold() {
     view->show(*Stage::get().classic);
 }
 
+// What was still falling has decided the level: its windows must not come up over an open store.
+void StoreController::onScreenLock() {
+    if (LevelController::getInstance().isLevelEnded) hide();
+}
+
 void StoreController::hide() {
+    EventBroadcaster::removeEventListener(ScreenEvent::LOCK, this, &StoreController::onScreenLock);
     friendsLimit.cancel();
     close(starterPack);
     close(pack);

@@ -32,6 +32,7 @@ public:
 
 private:
     void onFriendsOrder(const Value& reply);
+    void onScreenLock();
     void show();
     void showWindow();
     void showPack();

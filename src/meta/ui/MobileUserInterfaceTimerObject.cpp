@@ -77,4 +77,5 @@ void MobileUserInterfaceTimerObject::onComplete(const TimerObjectEvent& event) {
     hearts().incrementAmount();
     HeartUtil::store(hearts().amount, 0);
     startCountdown();
+    listener.complete(event.object);
 }

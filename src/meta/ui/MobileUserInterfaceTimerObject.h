@@ -1,4 +1,5 @@
 #pragma once
+#include "meta/heart/HeartTimer.h"
 #include "meta/ui/MobileUserInterfaceAtributeObject.h"
 #include "runtime/display/Button.h"
 
@@ -26,5 +27,6 @@ private:
     const Ref<Button> buttonEnable;
     const Ref<DisplayObject> buttonDisable;
     const Ref<TextField> timer;
+    HeartTimer listener;
     bool timerRunning = false;
 };

@@ -2,6 +2,7 @@
 
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelMode.h"
+#include "game/tutorial/TutorialController.h"
 #include "harness/Events.h"
 #include "harness/Traveller.h"
 #include "meta/quest/QuestController.h"
@@ -9,6 +10,7 @@
 #include "runtime/display/Button.h"
 #include "tests/meta/mode/Challenger.h"
 #include "tests/meta/social/Players.h"
+#include "tests/meta/store/Customer.h"
 
 namespace {
 
@@ -124,6 +126,31 @@ TEST(ToddlerWithQuests, BreaksNothing) {
             }
             Steps::advance(3);
             if (!Device::exits) Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
+        });
+    }
+}
+
+// Its owner is poor, and the store is never far. Every order that was paid comes to an end.
+TEST(ToddlerInTheStore, BreaksNothing) {
+    const Customer customer(22);
+    for (int start = 0; start < 3; start++) {
+        customer.play([&] {
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
+            Traveller owner(Robot::strong);
+            for (int round = 0; round < 6; round++) {
+                setGold(0);
+                SystemSheet::answer = toddler.dice.below(2) ? SystemSheet::ok : SystemSheet::cancel;
+                BillingStandIn::faults.delay = toddler.dice.below(2) * 700;
+                if (round % 2 == 1) owner.goOn();
+                if (isFree() && !TutorialController::getInstance().level) store().loadAndShow();
+                for (int i = 0; i < 14 && !Device::exits; i++) toddler.fiddle();
+                Steps::advance(3);
+                if (Device::exits) return;
+            }
+            Steps::advance(5);
+            if (Device::exits) return;
+            EXPECT_TRUE(BillingStandIn::getOrders().empty());
+            owner.travelTo(road::player().maxLevel + 1);
         });
     }
 }

@@ -15,6 +15,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/store/StoreController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/device/Device.h"
@@ -145,6 +146,9 @@ TEST(TopBar, LeadsToTheLivesWindowWhenLivesAreMissing) {
         const auto& window = HeartsOverController::getInstance().view;
         tap(lives);
         tap(gold);
+        Steps::advance(1);
+        EXPECT_TRUE(StoreController::getInstance().view);
+        press("$close");
         Steps::advance(1);
         EXPECT_TRUE(!window && MobileMapScreen::isEnable);
         EXPECT_EQ(shown(), Texts({"5", "Full", "1,000"}));

@@ -1,4 +1,5 @@
 #include "base/language/LanguageData.h"
+#include "base/language/LanguageEvent.h"
 #include "engine/time/TimerObject.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/rules/LevelChallengeType.h"
@@ -7,6 +8,7 @@
 #include "game/power/PowersController.h"
 #include "game/word/LanguageUtil.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/store/StoreView.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "tests/meta/store/Customer.h"
 
@@ -139,6 +141,35 @@ TEST(Spending, ALostLevelGoesOnOnceTheGoldIsEnoughButNeverAfterTheStoreWasClosed
     });
 }
 
+TEST(Spending, ALevelThatEndsUnderTheStoreClosesIt) {
+    Customer(22).play([] {
+        askForTheHammer(0);
+        lose();
+        EXPECT_FALSE(store().view);
+        press("$continue");
+        Steps::advance(2);
+        EXPECT_EQ(gold(), 0) << "no purchase starts unasked";
+        Shopper::buy("600");
+        EXPECT_FALSE(levels().isLevelEnded);
+        EXPECT_FALSE(PowersController::getInstance().isAiming());
+    });
+}
+
+TEST(Spending, GoingOnWithoutTheGoldAsksForIt) {
+    for (const bool isBought : {true, false}) {
+        Customer(7).play([&] {
+            start("7");
+            setGold(100);
+            lose();
+            levels().continueGame(true);
+            Steps::advance(1);
+            isBought ? Shopper::buy("600") : closeTheStore();
+            EXPECT_EQ(gold(), isBought ? 200 : 100);
+            EXPECT_EQ(levels().currLevelModel->wasLost, !isBought);
+        });
+    }
+}
+
 TEST(Spending, ABoosterLeadsIntoTheStoreAndBackToTheLevelsWindow) {
     Customer(22).play([] {
         auto& moves = *BoosterController::getInstance().model.getBoosterByName("extra_moves");
@@ -184,6 +215,25 @@ TEST(Spending, TheClockOfALevelStandsWhileTheStoreIsOpen) {
         closeTheStore();
         Steps::advance(1);
         EXPECT_LT(levels().timerObject->current, seconds);
+    });
+}
+
+TEST(Store, SellsInTheCurrencyOfTheNewLanguage) {
+    Customer customer(16);
+    customer.play([&] {
+        store().loadAndShow();
+        Steps::advance(1);
+        Device::onBackKey.call();
+        Steps::advance(1);
+        const double width = findButton("packButton")->width();
+        LanguageData::LANGUAGE = "pt";
+        LanguageData::FULL_LANGUAGE = "pt";
+        EventBroadcaster::broadcastEvent(LanguageEvent(LanguageEvent::CHANGE_LANGUAGE, "pt"));
+        EXPECT_EQ(findButton("packButton")->width(), width);
+        store().loadAndShow();
+        EXPECT_EQ(store().view->arrayV.at(0), "1.99");
+        Shopper::buy("600");
+        EXPECT_EQ(customer.server.callsOf("mobile/validate_android_purchase").at(0)["productId"].toText(), "gbr_1");
     });
 }
 

@@ -52,6 +52,7 @@
 #include "meta/quest/QuestType.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
 #include "meta/social/share/LongestWordController.h"
+#include "meta/store/transaction/TransactionRequest.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -436,7 +437,8 @@ void LevelController::loseLevel(bool force) {
 
 void LevelController::continueGame(bool goesOn) {
     auto& level = *currLevelModel;
-    if (!goesOn || !buyContinue()) return declineContinue();
+    if (!goesOn) return declineContinue();
+    if (!buyContinue()) return askForContinueGold();
     DailyChallengeUtil::shouldCreateContinue = false;
     usedContinue = true;
     isLevelEnded = false;
@@ -453,6 +455,13 @@ void LevelController::continueGame(bool goesOn) {
     }
     level.timerEnded = false;
     if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
+}
+
+// The offer's window sees to the gold before it answers; this is for whoever doesn't. Closing the store declines.
+void LevelController::askForContinueGold() {
+    const int missing = LevelUtil::CONTINUE_COST - UserDataController::getInstance().model.coins;
+    make<TransactionRequest>(Transaction::COINS, missing, "_level_" + currentLevelID,
+                             CallbackWith<bool>(this, &LevelController::continueGame));
 }
 
 void LevelController::declineContinue() {

@@ -94,6 +94,7 @@ private:
     void winLevel();
     void loseLevel(bool force);
     bool buyContinue();
+    void askForContinueGold();
     void declineContinue();
     void finishLoss();
 

@@ -127,6 +127,7 @@ void LevelResultContinueView::onClickContinue() {
     }
     const auto context =
         LevelMode::is(LevelMode::endless) ? Text::join("_endless_", -level->number) : Text::join("_", cost, "_level_", level->number);
+    pauseTimer = true;
     request = TransactionRequest::forGold(Transaction::NEW_CHANCE, cost, context, getContinueText(),
                                           {this, &LevelResultContinueView::onGoldAnswer});
 }

@@ -13,7 +13,8 @@ public:
     LevelResultContinueView(Ref<LevelModel> level, int cost, CallbackWith<bool> callback);
     void build();
 
-    void freeContinue();  // a video has paid
+    void freeContinue();      // a video has paid
+    bool pauseTimer = false;  // while the player is in the store for its price
 
 protected:
     // For a window that builds on this one: before its clip is drawn, and after.

@@ -192,3 +192,7 @@ void LevelResultController::destroyResult() {
     goldToShow.cancel();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
+
+void LevelResultController::refreshContinuerTimer() {
+    if (continueView) continueView->pauseTimer = false;
+}

@@ -26,6 +26,7 @@ public:
     void init(const Ref<LevelModel>& level, bool isShowMessage = true);
     void createBlack();  // darkens the landscape behind the board
     void showResult();
+    void refreshContinuerTimer();  // the banner about missing gold has gone
     // Tells the server of a won level, with the best stars and the highest level as they are now.
     void saveLevel(const LevelModel& won);
     // Takes away all that is left of the level.

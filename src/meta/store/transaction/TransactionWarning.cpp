@@ -6,6 +6,7 @@
 #include "base/player/UserDataController.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/WindowScale.h"
+#include "game/level/result/LevelResultController.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/transaction/Transaction.h"
@@ -78,5 +79,7 @@ void TransactionWarning::addGoldWarningSoon(int cost, std::string_view action, c
 
 void TransactionWarning::destroyGoldWarning() {
     warning().nextTry.cancel();
-    if (const auto shown = std::exchange(warning().banner, nullptr)) shown->destroy();
+    if (!warning().banner) return;
+    std::exchange(warning().banner, nullptr)->destroy();
+    LevelResultController::getInstance().refreshContinuerTimer();
 }
