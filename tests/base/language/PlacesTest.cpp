@@ -140,6 +140,19 @@ const Place PLACES[] = {
     {"mcFriendPassPoints", "$friends", "{pass_level_x_friends_behind}"},
     {"mcFriendPassPoints", "$button.$text", "{notify}"},
 
+    // Offers
+    {"mcDailySpinWheel", "$title", "{dailyspin_title}"},
+    {"mcDailySpinWheel", "$button.$text1", "{dailyspin_spin}"},
+    {"mcDailySpinWheel", "$button.$text2", "{dailyspin_onefree}"},
+    {"mcDailySpinReward", "$share.$text", "{dailyspin_collect}"},
+    {"mcPowerPromotion", "$title", "{promotion}"},
+    {"mcPowerPromotion", "$description", "{power_description_wand_rmw} | {booster_description_bomb}", false},
+    {"mcStorePromotion", "$gold", "{bars}"},
+    {"mcStoreDeal", "$title", "{daily_deal_rmw}"},
+    {"mcStoreDeal", "$amount", "{infinite_lives_rmw}"},
+    {"mcStoreDeal", "$gold", "{infinite_lives_today_rmw}"},
+    {"mcWordDayOver", "$text", "{daily_deal_rmw}"},
+
     // Daily challenge
     {"mcDailyChallengeNewButton", "$text", "{dailyChallengeTitle}"},
     {"mcDallyChallenge", "$description", "{dailyChallengeDescription}"},

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr Rect LIST{47, 123, 386, 320};
+constexpr Rect LIST{52, 123, 386, 320};
 constexpr double COLUMN_WIDTH = 193, ROW_HEIGHT = 60, FIRST_ROW = 8;
 constexpr size_t IN_SIGHT = 10;  // friends
 

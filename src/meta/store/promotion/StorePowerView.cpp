@@ -69,18 +69,18 @@ void StorePowerView::show(Container&) {
     powerName = item.id;
     cost = StoreData::VALUES[index];
 
-    const auto clip = ClipLibrary::app().create("mcPowerPromotion");
-    addIcon(*clip, item);
-    clip->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
-    clip->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
-    clip->text("$cost").setText(Text::of(cost));
-    clip->text("$cost_old").setText(Text::of(StoreData::VALUES_OLD[index]));
+    content = ClipLibrary::app().create("mcPowerPromotion");
+    addIcon(*content, item);
+    content->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
+    content->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
+    content->text("$cost").setText(Text::of(cost));
+    content->text("$cost_old").setText(Text::of(StoreData::VALUES_OLD[index]));
     const auto name = item.isPower() ? " " + Text::upper(LanguageData::localize(item.nameKey)) : "";
-    clip->text("$amount").setText(Text::join(PowerPromotionEvent::AMOUNT, "x", name));
-    clip->text("$description").setText(describe(item));
+    content->text("$amount").setText(Text::join(PowerPromotionEvent::AMOUNT, "x", name));
+    content->text("$description").setText(describe(item));
 
     popup = make<Popup>(
-        *clip,
+        *content,
         Popup::Options{.darkness = 0.8, .bar = Popup::Bar::shown, .hidesOthers = true, .onClosed = {this, &StorePowerView::destroy}});
     popup->window->addEventToButton("$buy", {this, &StorePowerView::onClickBuy});
     popup->window->addEventToButton("$close", {this, &StorePowerView::onClickClose});

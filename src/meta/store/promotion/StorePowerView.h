@@ -5,6 +5,8 @@
 // Offers three of a power, or of a booster, for less gold than they used to cost. StoreData says which.
 class StorePowerView : public AbstractView {
 public:
+    Ref<Clip> content;
+
     void show(Container& parent) override;
     void hide() override { popup->hide(); }
 

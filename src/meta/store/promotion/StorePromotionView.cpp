@@ -29,17 +29,17 @@ std::string getPrice(const std::string& cost, int more) {
 }
 
 void StorePromotionView::show(Container&) {
-    const auto clip = ClipLibrary::app().create("mcStorePromotion");
-    clip->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
-    clip->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
-    clip->text("$gold").setText(LanguageData::localize(LanguageKey::BARS));
-    clip->text("$amount").setText(NumberUtil::round(Text::of(amountInt + free)));
-    clip->text("$cost").setText(getPrice(cost, 0));
-    clip->text("$cost_old").setText(getPrice(cost, FORMER_SURCHARGE));
-    clip->clip("$icon").goToAndStop(amountInt >= LARGE_PACKAGE ? 1 : 2);
+    content = ClipLibrary::app().create("mcStorePromotion");
+    content->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
+    content->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
+    content->text("$gold").setText(LanguageData::localize(LanguageKey::BARS));
+    content->text("$amount").setText(NumberUtil::round(Text::of(amountInt + free)));
+    content->text("$cost").setText(getPrice(cost, 0));
+    content->text("$cost_old").setText(getPrice(cost, FORMER_SURCHARGE));
+    content->clip("$icon").goToAndStop(amountInt >= LARGE_PACKAGE ? 1 : 2);
 
     popup = make<Popup>(
-        *clip,
+        *content,
         Popup::Options{.darkness = 0.8, .bar = Popup::Bar::shown, .hidesOthers = true, .onClosed = {this, &StorePromotionView::destroy}});
     popup->window->addEventToButton("$buy", {this, &StorePromotionView::onClickBuy});
     popup->window->addEventToButton("$close", {this, [] { StoreController::getInstance().hide(); }});

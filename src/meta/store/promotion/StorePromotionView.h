@@ -9,6 +9,8 @@ public:
     int amountInt = 0, free = 0;  // gold bars, and those on top
     std::string cost;             // "4.99"
 
+    Ref<Clip> content;
+
     void show(Container& parent) override;
     void hide() override { popup->hide(); }
 
