@@ -19,6 +19,7 @@
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
 #include "harness/Events.h"
+#include "harness/Finger.h"
 #include "harness/Friends.h"
 #include "meta/heart/HeartPlayGameView.h"
 #include "meta/heart/HeartsOverView.h"
@@ -162,11 +163,12 @@ NamedWindow receivedGift(const char* name, const char* packageId, bool isFromFri
                 return refTo<Owner>(&gifts);
             }};
 }
-NamedWindow wheel(const char* name, int spinsTaken) {
+NamedWindow wheel(const char* name, int spinsTaken, bool turns = false) {
     return {name, [=] {
                 auto& controller = DailySpinController::getInstance();
                 controller.spinCount = spinsTaken;
                 controller.init();
+                if (turns) static_cast<Button*>(findButton("$button"))->onTrigger.call();
                 return refTo<Owner>(&controller);
             }};
 }
@@ -322,6 +324,7 @@ const std::vector<NamedWindow>& allWindows() {
         receivedGift("gift-from-stranger", "CRPKEN_1", false),
         wheel("wheel", 0),
         wheel("wheel-paid", 1),
+        wheel("wheel-turning", 0, true),
         {"wheel-prize", [] { return make<DailySpinRewardView>(Callback(), DailySpinController::prizes[6]); }},
     };
     static const auto all = Events::withWindows(windows);

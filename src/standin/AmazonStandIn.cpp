@@ -9,7 +9,7 @@
 
 namespace {
 
-const ListFile RECEIPTS("amazon-receipts.json");
+constexpr ListFile RECEIPTS("amazon-receipts.json");
 
 void answer(const OnServiceAnswer& then, const Value::Object& data) {
     Steps::answer([=] { then({ServiceAnswer::done, data}); });
@@ -27,8 +27,10 @@ Value::Object pay(const std::string& sku) {
 }
 
 void AmazonStandIn::purchase(const std::string& sku, const OnServiceAnswer& then) {
+    const auto& offer = content["products"][Text::replace(sku, "_rmw_amazon", "")];
+    if (offer.isNull()) return answer(then, {{"status", "INVALID_SKU"}});
     const auto onClosed = [=](bool isAgreed) { answer(then, isAgreed ? pay(sku) : Value::Object{{"status", "FAILED"}}); };
-    SystemSheet::open("pay", sku, {this, onClosed});
+    SystemSheet::open("pay", Text::join(offer["title"].toText(), ", ", offer["price"].toText()), {this, onClosed});
 }
 
 void AmazonStandIn::getPurchaseUpdates(bool reset, const OnServiceAnswer& then) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "runtime/services/AmazonPurchasing.h"
+#include "standin/Content.h"
 
 // Stands in for Amazon's store: the grey sheet asks, and nothing is paid. The open receipts lie in a file.
 class AmazonStandIn : public AmazonPurchasing {
@@ -11,5 +12,6 @@ public:
     void getUserData(const OnServiceAnswer& then) override;
 
 private:
+    Content content;
     bool hasToldUpdates = false;
 };

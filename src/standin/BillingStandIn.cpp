@@ -4,17 +4,17 @@
 #include <random>
 
 #include "runtime/core/Text.h"
-#include "runtime/storage/Files.h"
 #include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
+#include "standin/ListFile.h"
 #include "standin/SystemSheet.h"
 
 BillingStandIn::Faults BillingStandIn::faults;
 
 namespace {
 
-std::filesystem::path file() { return Files::storage / "purchases.json"; }
+constexpr ListFile ORDERS("purchases.json");
 
 Value::List::iterator find(Value::List& orders, const std::string& product) {
     return std::ranges::find_if(orders, [&](const Value& order) { return order["itemId"] == Value(product); });
@@ -22,14 +22,7 @@ Value::List::iterator find(Value::List& orders, const std::string& product) {
 
 }
 
-Value::List BillingStandIn::getOrders() {
-    try {
-        return Json::read(Files::read(file()).value_or("[]")).list();
-    } catch (const Json::ReadError&) {
-        Files::setAside(file());
-        return {};
-    }
-}
+Value::List BillingStandIn::getOrders() { return ORDERS.read(); }
 
 void BillingStandIn::start(const std::string& publicKey, const OnServiceAnswer& then) {
     running = !publicKey.empty() && !faults.isUnsupported;
@@ -72,7 +65,7 @@ void BillingStandIn::consume(const std::string& product, const OnServiceAnswer& 
 
 // The store and the phone agree: what could not be written down was not bought, or not used.
 void BillingStandIn::save(const Value::List& orders, const OnServiceAnswer& then, const Value& data) {
-    if (!Files::write(file(), Json::write(orders))) return fail(then, "no room on this device");
+    if (!ORDERS.write(orders)) return fail(then, "no room on this device");
     answer(then, {ServiceAnswer::done, data});
 }
 

@@ -9,6 +9,7 @@
 #include "runtime/gpu/Window.h"
 #include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
+#include "standin/SystemSheet.h"
 #include "tools/looks/Exhibit.h"
 
 namespace {
@@ -99,6 +100,7 @@ int main(int count, char** words) try {
     };
     Rect area = look->show(kind == what ? "" : what.substr(kind.size() + 1));
     if (isPlayed) {
+        SystemSheet::answer = SystemSheet::byHand;
         Mixer::open(Files::package / "sound");
         window.run();
         std::filesystem::remove_all(folder);

@@ -1,3 +1,4 @@
+#include "harness/TestServer.h"
 #include "harness/Windows.h"
 #include "runtime/display/Stage.h"
 #include "tools/looks/Exhibit.h"
@@ -6,6 +7,8 @@
 static const Exhibit window(
     "window:NAME", "a window over the map, such as window:quit; window:all lists them",
     [](const std::string& name) {
+        static TestServer server;  // so that what a window sells can be bought
+        server.connect();
         startGame(37);
         std::string names;
         for (const auto& each : allWindows()) {

@@ -74,7 +74,6 @@ void MapController::enter() {
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
-    DailySpinController::getInstance().offer();
     StoreGiftController::getInstance().checkGifts();
     askForRating();
     offerDailyPrize();
@@ -94,7 +93,12 @@ void MapController::offerDailyPrize() {
     const auto& player = UserDataController::getInstance().model;
     if (player.maxLevel <= 5) return;
     const auto group = ABTestController::getInstance().getTestGroup("daily_spin");
-    if (!(group.empty() || group == "A") || !DailyRewardView::isPrizeWaiting()) return;
+    if (!group.empty() && group != "A") {
+        auto& wheel = DailySpinController::getInstance();
+        if (wheel.isDue()) DueWindows::add({visit, [&wheel] { wheel.init(); }}, 1.4);
+        return;
+    }
+    if (!DailyRewardView::isPrizeWaiting()) return;
 
     GameUtil::dailyOpen = true;
     DueWindows::add({visit, [this] { createDaily(); }}, 1.4);

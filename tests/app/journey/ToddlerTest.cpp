@@ -5,6 +5,7 @@
 #include "game/tutorial/TutorialController.h"
 #include "harness/Events.h"
 #include "harness/Traveller.h"
+#include "harness/Windows.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
 #include "runtime/display/Button.h"
@@ -221,3 +222,27 @@ TEST_P(ToddlerInEvents, BreaksNothing) {
 
 INSTANTIATE_TEST_SUITE_P(Of, ToddlerInEvents, testing::Values(Events::versusMode(), Events::seasonMode(), Events::chestMode()),
                          [](const auto& info) { return info.param.name; });
+
+// The windows that the phone never opens by itself: whatever was done in them, the map comes free again.
+TEST_F(ToddlerWithFriends, BreaksNoOffer) {
+    useSmallScreen();
+    for (const std::string name : {"wheel", "power-promotion", "gold-promotion", "daily-deal", "gift-packages", "gift-received"}) {
+        SCOPED_TRACE(name);
+        play("Ana", [&] {
+            closeWindows();
+            std::ranges::find(allWindows(), name, &NamedWindow::name)->open();
+            Steps::advance(1);
+            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000) + name.size());
+            for (int i = 0; i < 40 && Popup::isAnyOpen() && !Device::exits; i++) toddler.fiddle();
+            if (Device::exits || road::screen() != Screen::MAP) return;
+            for (int i = 0; i < 10 && Popup::isAnyOpen(); i++) {
+                Steps::advance(6);
+                if (findButton("$collect")) press("$collect");
+                if (Popup::isAnyOpen()) Device::onBackKey.call();
+                Steps::advance(2);
+            }
+            EXPECT_GE(road::player().coins, 0);
+            EXPECT_TRUE(MobileMapScreen::isEnable);
+        });
+    }
+}

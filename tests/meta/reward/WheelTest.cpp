@@ -20,7 +20,8 @@ void rig(size_t entry) {
 class Wheel : public Offers {
 protected:
     void enterMapInGroup(const char* group, int level = 6) {
-        server.faults.replies["AbTest/list"] = Value::Object{{"tests", Value::List(1, Value::Object{{"id", "daily_spin"}, {"group", group}})}};
+        server.faults.replies["AbTest/list"] =
+            Value::Object{{"tests", Value::List(1, Value::Object{{"id", "daily_spin"}, {"group", group}})}};
         ABTestController::getInstance().init({});
         Steps::advance(1);
         road::player().maxLevel = road::player().prevLevel = level;
@@ -84,7 +85,7 @@ TEST_F(Wheel, IsFreeOnceADayAndThenCostsGold) {
         pressAndWait("$collect");
         EXPECT_EQ(InventoryController::getInstance().getAvailable(PowerNames::HAMMER), 4);
         pressAndWait("$close");
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
     EXPECT_EQ(server.account("Ana").gold(), 1500);
     EXPECT_EQ(server.account("Ana").itemCount(PowerNames::HAMMER), 4);
@@ -99,7 +100,7 @@ TEST_F(Wheel, IsFreeOnceADayAndThenCostsGold) {
 
 TEST_F(Wheel, SendsWhoeverIsShortOfGoldToTheStoreAndStaysOpen) {
     play("Ana", [&] {
-        UserDataController::getInstance().changeCoinsAmount(499 - gold());
+        setGold(499);
         wheel().spinCount = 1;
         wheel().init();
         Steps::advance(1);

@@ -28,6 +28,7 @@ protected:
         DeviceUtil::isAmazon = true;
         AmazonPurchasing::client = make<AmazonStandIn>();
     }
+    ~Amazon() override { DeviceUtil::isAmazon = false; }
 };
 
 }
@@ -39,13 +40,13 @@ TEST_F(Amazon, SellsTheDollarPackagesInEveryLanguage) {
         SystemSheet::answer = SystemSheet::byHand;
         Shopper::tapTile("3000");
         ASSERT_TRUE(wait(SystemSheet::current));
-        EXPECT_EQ(SystemSheet::current()->detail, "gen_2_rmw_amazon");
+        EXPECT_TRUE(SystemSheet::current()->detail.ends_with("4.99")) << SystemSheet::current()->detail;
         SystemSheet::current()->close(true);
         Shopper::waitForOutcome();
         EXPECT_EQ(gold(), 4150);
         EXPECT_TRUE(RECEIPTS.read().empty());
         EXPECT_TRUE(server.callsOf("mobile/validate_android_purchase").empty());
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
 
         std::string log;
         traceListener = [&](auto& line) { log += line; };
@@ -91,7 +92,7 @@ TEST_F(Amazon, CreditsOnlyWhatIsPaidAndNotYetDelivered) {
             Shopper::buy("600");
             EXPECT_EQ(gold() - before, credited) << response["status"].toText();
             closeWindows();
-            expectFreeMap();
+            EXPECT_TRUE(isFree());
         }
     });
 }

@@ -48,7 +48,7 @@ TEST_F(Deal, GivesInfiniteLivesUntilMidnight) {
         EXPECT_EQ(server.callsOf("Store/daily_deal").size(), 1u);
         EXPECT_EQ(server.callsOf("Mobile/sync_purchase").at(0)["reason"], Value("daily_deal_level_5"));
         EXPECT_FALSE(StoreData::IS_DEAL);
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
     setTime(23, 59, 0);
     play("Ana", [] { EXPECT_TRUE(isInfinite()); });
@@ -106,7 +106,7 @@ TEST_F(Deal, ButtonShowsTheTimeLeftAndWaitsForTheLastLevelsWindow) {
         EXPECT_EQ(tooltip()->text("$word").text(), "0:00:00");
         Steps::advance(1);
         EXPECT_EQ(tooltip()->text("$word").text(), "23:59:59");
-        Stage::get().touch(Touch::hover, 0, {5, 500});
+        Stage::get().touch(Touch::hover, 0, {5, 5});
         Steps::advance(0.1);
         EXPECT_FALSE(tooltip());
 

@@ -16,7 +16,8 @@ protected:
     static std::vector<Clip*> cells() {
         std::vector<Clip*> found;
         const auto& mask = static_cast<Container&>(*liveWindow()->children().back());
-        for (const auto& cell : static_cast<Container&>(*mask.children().back()).children()) found.push_back(static_cast<Clip*>(cell.get()));
+        for (const auto& cell : static_cast<Container&>(*mask.children().back()).children())
+            found.push_back(static_cast<Clip*>(cell.get()));
         return found;
     }
     static void openPicker() {
@@ -35,7 +36,9 @@ protected:
         Steps::advance(2);
     }
 
-    void sendToBruno(const char* package) { server.call("Ana", "Store/save_gift", Value::Object{{"userId", Person{"Bruno"}.id()}, {"packageId", package}}); }
+    void sendToBruno(const char* package) {
+        server.call("Ana", "Store/save_gift", Value::Object{{"userId", Person{"Bruno"}.id()}, {"packageId", package}});
+    }
     size_t countSent() { return server.call("Bruno", "Store/get_gifts")["gifts"].size(); }
 };
 
@@ -59,7 +62,7 @@ TEST_F(StoreGift, GoesFromOnePlayerToTheOther) {
         Steps::advance(1);
         tapLive("$close");
         EXPECT_EQ(gold(), 1000);
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
     sendToBruno("CRPKBR_1");
     play("Bruno", [&] {
@@ -77,7 +80,7 @@ TEST_F(StoreGift, GoesFromOnePlayerToTheOther) {
         ASSERT_EQ(liveWindowName(), "mcBuyGiftWin") << "the next one";
         tapLive("$button");
         tapLive("$close");
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
     EXPECT_EQ(server.account("Bruno").gold(), 1000 + 1250 + 990);
     EXPECT_EQ(server.account("Bruno").itemCount(PowerNames::SHUFFLE), 5);
@@ -85,7 +88,7 @@ TEST_F(StoreGift, GoesFromOnePlayerToTheOther) {
         setTime(hours, 0, 0);
         play("Bruno", [&] {
             loadGifts();
-            expectFreeMap();
+            EXPECT_TRUE(isFree());
             EXPECT_EQ(road::player().hasInfiniteLives, hours < 24) << "for twelve hours";
         });
     }
@@ -130,7 +133,7 @@ TEST_F(StoreGift, IsCreditedOnceWheneverTheGameIsKilled) {
             play("Bruno", [&] {
                 loadGifts();
                 EXPECT_EQ(gold(), expected);
-                expectFreeMap();
+                EXPECT_TRUE(isFree());
             });
         }
     }
@@ -150,7 +153,7 @@ TEST_F(StoreGift, ThatIsRefusedOrUnknownCreditsNothing) {
             tapLive("$close");
         }
         EXPECT_EQ(gold(), 1000);
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
 }
 
@@ -172,6 +175,6 @@ TEST_F(StoreGift, GoesToTheLastFriendWhoWasTappedInAListThatIsDragged) {
         FriendsController::getInstance().model = make<FriendsModel>();
         openPicker();
         tapLive("$invite.$button");
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
 }

@@ -1,19 +1,17 @@
 #pragma once
-#include "engine/device/Settings.h"
 #include "engine/window/GpuGlobal.h"
 #include "meta/map/MapController.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
-#include "standin/BillingStandIn.h"
 #include "tests/meta/social/Players.h"
+#include "tests/meta/store/Customer.h"
 
 // Two players who can pay, for the offers that the phone never opens by itself.
 class Offers : public TwoPlayers {
 protected:
     Offers() {
-        Billing::client = make<BillingStandIn>();
-        Settings::billingPublicKey = "key";
+        useSmallScreen();
         setTime(12, 0, 0);
     }
 
@@ -26,8 +24,6 @@ protected:
             then();
         });
     }
-
-    static int gold() { return road::player().coins; }
 
     // The topmost window that is a live clip, or none.
     static Clip* liveWindow() {
@@ -42,11 +38,5 @@ protected:
         if (!liveWindow()) throw std::runtime_error(Text::join("no window for ", part));
         tap(liveWindow()->child(part));
         Steps::advance(seconds);
-    }
-
-    static void expectFreeMap() {
-        EXPECT_FALSE(Popup::isAnyOpen());
-        EXPECT_TRUE(MobileMapScreen::isEnable);
-        EXPECT_TRUE(Stage::get().classic->children().empty()) << "no indicator";
     }
 };

@@ -1,4 +1,5 @@
 #include "base/language/LanguageController.h"
+#include "base/language/LanguageEvent.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/InventoryController.h"
 #include "harness/Shopper.h"
@@ -16,7 +17,6 @@
 
 namespace {
 
-StoreController& store() { return StoreController::getInstance(); }
 int count(std::string_view item) { return InventoryController::getInstance().getAvailable(item); }
 
 void openStoreWith(bool& flag) {
@@ -56,7 +56,7 @@ TEST_F(Promotion, OffersThePowerForTheLevelsGoalOrTheBoosterThatIsNamed) {
             EXPECT_EQ(read(*store().power->content, {"$amount", "$cost", "$cost_old", "$description"}), texts);
             pressAndWait("$close");
         }
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
 }
 
@@ -80,10 +80,30 @@ TEST_F(Promotion, SellsThreeForGoldAndBuysTheGoldThatIsMissing) {
         EXPECT_EQ(gold(), 10 + 3150 - 990);
         EXPECT_EQ(count(BoosterNames::EXTRA_MOVES), 9);
         EXPECT_EQ(server.callsOf("Metrics/power_promotion").back(), Value(Value::Object{{"level", 5}, {"type", "buy"}}));
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
     EXPECT_EQ(server.account("Ana").gold(), 2170);
     EXPECT_EQ(server.account("Ana").itemCount(BoosterNames::EXTRA_MOVES), 9);
+}
+
+TEST_F(Promotion, OfAPowerComesBackInALevel) {
+    play("Ana", [] {
+        road::player().maxLevel = 30;
+        road::start("7");
+        road::levels().currLevelModel->vGoals.front().type = "words";
+        store().loadAndShow();
+        Steps::advance(1.5);
+        StoreData::REOPEN_POWER = true;
+        pressAndWait("$close");
+        ASSERT_TRUE(store().power);
+        StoreData::REOPEN_POWER = false;
+        const int before = gold();
+        pressAndWait("$buy");
+        EXPECT_EQ(gold(), before - 790);
+        EXPECT_EQ(powers(), "6 3 3");
+        EXPECT_FALSE(Popup::isAnyOpen());
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
 }
 
 TEST_F(Promotion, ThatWasClosedSpendsNothingOnALaterPurchase) {
@@ -105,6 +125,7 @@ TEST_F(Promotion, OfAGoldPackageSellsWhatItShows) {
         std::set<std::string> seen;
         for (const auto* const language : {"pt", "en"}) {
             LanguageController::init(language);
+            EventBroadcaster::broadcastEvent(LanguageEvent(LanguageEvent::CHANGE_LANGUAGE, language));
             for (int i = 0; i < 12; i++) {
                 openStoreWith(StoreData::IS_PROMOTION);
                 seen.insert(read(*store().promotion->content, {"$amount", "$cost", "$cost_old"}));
@@ -123,7 +144,7 @@ TEST_F(Promotion, OfAGoldPackageSellsWhatItShows) {
         pressAndWait("$buy");
         EXPECT_EQ(gold(), 1000 + shown);
         EXPECT_EQ(server.callsOf("Metrics/unlock_promotion").size(), 2u);
-        expectFreeMap();
+        EXPECT_TRUE(isFree());
     });
 }
 

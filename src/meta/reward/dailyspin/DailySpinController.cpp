@@ -1,14 +1,11 @@
 #include "meta/reward/dailyspin/DailySpinController.h"
 
-#include "base/config/ABTestController.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/Ledger.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
-#include "meta/map/DueWindows.h"
-#include "meta/map/MapController.h"
 #include "meta/reward/dailyspin/DailySpinRewardView.h"
 #include "meta/reward/dailyspin/DailySpinWheelView.h"
 #include "runtime/core/Log.h"
@@ -17,7 +14,6 @@
 
 namespace {
 
-constexpr int FIRST_LEVEL = 6;
 constexpr auto OWED = "daily_spin";
 constexpr auto LAST_SPIN = "runemeadow_user_daily_spin";  // on the device, for guests have no record on the server
 constexpr double DAY = 24 * 3600e3;                       // milliseconds
@@ -43,13 +39,9 @@ std::vector<DailySpinPrize> DailySpinController::prizes = {
     {"GOLD", 1000, 5, 7}, {"WAND", 1, 5, 6, PowerNames::SPECIAL_PIECE},
 };
 
-void DailySpinController::offer() {
-    const auto& player = UserDataController::getInstance().model;
-    const auto group = ABTestController::getInstance().getTestGroup("daily_spin");
-    if (group.empty() || group == "A" || player.maxLevel < FIRST_LEVEL) return;
-    const Date last = std::max(player.dailySpin, States::getData(LAST_SPIN).toDate());
-    if (Steps::date().milliseconds - last.milliseconds > DAY)
-        DueWindows::add({MapController::getInstance().visit, [this] { init(); }}, 1.4);
+bool DailySpinController::isDue() const {
+    const Date last = std::max(UserDataController::getInstance().model.dailySpin, States::getData(LAST_SPIN).toDate());
+    return Steps::date().milliseconds - last.milliseconds > DAY;
 }
 
 void DailySpinController::init() {

@@ -14,9 +14,8 @@ public:
     static std::vector<DailySpinPrize> prizes;  // clockwise
     int spinCount = 0;                          // in this run
 
-    // At each entry to the map: the wheel comes for a player in the experiment whose last free spin was more than a day ago.
-    void offer();
-    void init();  // opens the wheel
+    bool isDue() const;  // the last free spin was more than a day ago
+    void init();         // opens the wheel
 
     bool isFree() const { return spinCount < 1; }
     // Takes the price, draws the prize and writes it down as owed. The result is its place in `prizes`.
