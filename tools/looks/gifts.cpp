@@ -1,4 +1,5 @@
 #include "harness/TestServer.h"
+#include "meta/social/invite/InviteController.h"
 #include "meta/store/gift/StoreGiftController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/services/SocialNetwork.h"
@@ -15,6 +16,7 @@ static const Exhibit gifts(
         server.connect("Ana");
         SocialNetwork::client->login("user_friends", {});
         startGame(5);
+        InviteController::getInstance().hide();
         StoreGiftController::getInstance().init();
         return Stage::get().area;
     },

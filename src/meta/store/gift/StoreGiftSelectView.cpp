@@ -1,7 +1,10 @@
 #include "meta/store/gift/StoreGiftSelectView.h"
 
+#include <ranges>
+
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
+#include "engine/LoopManager.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/invite/InviteItemView.h"
 #include "meta/store/gift/StoreGiftController.h"
@@ -15,6 +18,8 @@ namespace {
 constexpr Rect LIST{52, 123, 386, 320};
 constexpr double COLUMN_WIDTH = 193, ROW_HEIGHT = 60, FIRST_ROW = 8;
 constexpr size_t IN_SIGHT = 10;  // friends
+
+double getTop(size_t place) { return FIRST_ROW + double(place / 2) * ROW_HEIGHT; }
 
 void setActive(DisplayObject& button, bool isActive) {
     button.touchable = isActive;
@@ -37,23 +42,36 @@ void StoreGiftSelectView::createItems() {
         delayedCall(0.1, {this, &StoreGiftSelectView::createItems});
         return;
     }
-    const auto& friends = model->vFriend;
+    friends = model->vFriend;
     if (friends.empty()) return showInvitation();
 
     list = make<DragList>(LIST, 1);
-    content->addChild(list->mask);
-    for (size_t place = 0; place < friends.size(); place++) {
-        if (!InviteItemView::canShow(*friends[place])) continue;
-        const auto cell = ClipLibrary::app().create("mcInviteItemSmall");
-        cell->x = double(place % 2) * COLUMN_WIDTH;
-        cell->y = FIRST_ROW + double(place / 2) * ROW_HEIGHT;
-        const auto onTap = [this, index = items.size()] { onClickItem(index); };
-        items.push_back(make<InviteItemView>(friends[place], cell, Callback(this, onTap)));
-        items.back()->setSelected(false);
-        items.back()->show(*list->container);
-        list->setLength(cell->y + ROW_HEIGHT);
-    }
+    list->setLength(getTop(friends.size() - 1) + ROW_HEIGHT);
     if (friends.size() > IN_SIGHT) list->addEvents();
+    content->addChild(list->mask);
+    LoopManager::getInstance().add(this);
+}
+
+// The list may be long: a cell is made when it comes into sight, one a frame, and only drawn while it is there.
+void StoreGiftSelectView::update() {
+    const auto isInSight = [this](size_t place) {
+        const double top = getTop(place) + list->container->y;
+        return top > -ROW_HEIGHT && top < LIST.height;
+    };
+    for (const auto& [place, item] : items) item->content->visible = isInSight(place);
+    for (size_t place = 0; place < friends.size(); place++) {
+        if (isInSight(place) && !items.contains(place) && InviteItemView::canShow(*friends[place])) return createItem(place);
+    }
+}
+
+void StoreGiftSelectView::createItem(size_t place) {
+    const auto cell = ClipLibrary::app().create("mcInviteItemSmall");
+    cell->x = double(place % 2) * COLUMN_WIDTH;
+    cell->y = getTop(place);
+    const auto item = make<InviteItemView>(friends[place], cell, Callback(this, [this, place] { onClickItem(place); }));
+    item->setSelected(false);
+    item->show(*list->container);
+    items[place] = item;
 }
 
 // On a phone there is no page around the game to invite from: the button only closes the window.
@@ -64,9 +82,9 @@ void StoreGiftSelectView::showInvitation() {
 }
 
 // Only the last friend who was tapped is ticked.
-void StoreGiftSelectView::onClickItem(size_t index) {
-    if (!list->isDragged) currentItem = items[index];
-    for (const auto& item : items) item->setSelected(item == currentItem);
+void StoreGiftSelectView::onClickItem(size_t place) {
+    if (!list->isDragged) currentItem = items.at(place);
+    for (const auto& item : items | std::views::values) item->setSelected(item == currentItem);
     setActive(content->child("$button"), currentItem != nullptr);
 }
 
@@ -77,7 +95,8 @@ void StoreGiftSelectView::onClickConfirm() {
 }
 
 void StoreGiftSelectView::destroy() {
-    for (const auto& item : std::exchange(items, {})) item->destroy();
+    LoopManager::getInstance().remove(this);
+    for (const auto& [place, item] : std::exchange(items, {})) item->destroy();
     currentItem = nullptr;
     if (list) list->destroy();
     StoreGiftBasicView::destroy();
