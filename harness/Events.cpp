@@ -72,7 +72,7 @@ void prepareVersus(TestServer& server) {
         const auto order = data({{"level_id", 33}, {"friend", server.account(to).id()}, {"score", score}});
         return server.call(from, "Versus/create_challenge", order)["challenge"]["id"];
     };
-    challenge("Marina", self, 7500);
+    challenge("Lia", self, 7500);
     challenge(self, "Otto", 9250);
     server.call("Paula", "Versus/save_challenge", data({{"challenge_id", challenge(self, "Paula", 8000)}, {"score", 11500}}));
     server.call("Rui", "Versus/save_challenge", data({{"challenge_id", challenge(self, "Rui", 12250)}, {"score", 6000}}));

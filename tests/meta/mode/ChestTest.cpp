@@ -126,6 +126,19 @@ TEST_F(Chests, OpenByThemselvesWhenThePlayerArrives) {
     });
 }
 
+TEST_F(Chests, StayWhereAGuestHasMetThem) {
+    const Guest guest(50);
+    server.connect("Nobody");
+    guest.play([&] {
+        open();
+        States::setData(States::USER_DATA_MAX_LEVEL, 53);
+    });
+    guest.play([&] {
+        open();
+        EXPECT_EQ(getLevelsWithChest(), (std::vector{54, 58}));
+    });
+}
+
 TEST(LiveEvents, CountRealSecondsAcrossTheEndOfAMonth) {
     Steps::setDate(LocalTime{2017, 0, 31, 23, 59}.date());
     EventModel model;

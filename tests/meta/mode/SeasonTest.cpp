@@ -56,6 +56,7 @@ TEST_F(SeasonalEvent, TwentyWinsPayOnce) {
     ana.play([&] {
         const int gold = profile().coins;
         openWindow();
+        Steps::advance(1);
         EXPECT_FALSE(findButton("eventLevel2"));
         for (int level = 1; level <= 20; level++) ASSERT_NO_FATAL_FAILURE(win(level));
         EXPECT_EQ(profile().coins, gold);
@@ -151,6 +152,17 @@ TEST_F(SeasonalEvent, ASilentServerHoldsNobody) {
         pressSoon("mcChristmasButton");
         EXPECT_TRUE(wait([] { return event().saveComplete; }, 60));
         EXPECT_EQ(event().model->getMaxLevel(), 2);
+    });
+}
+
+TEST_F(SeasonalEvent, AGuestPlaysWithoutRecords) {
+    const Guest guest(62);
+    server.connect("Nobody");
+    guest.play([&] {
+        openWindow();
+        win(1);
+        EXPECT_TRUE(server.callsOf("Event/save_level").empty());
+        EXPECT_EQ(windowText("$progress"), "0/20");
     });
 }
 

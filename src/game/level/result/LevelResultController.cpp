@@ -100,6 +100,7 @@ void LevelResultController::showResult() {
 
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();  // opened while the board was leaving
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 
     if (level->wasLost) {

@@ -3,12 +3,14 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
+#include "engine/device/Settings.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "meta/mode/season/ChristmasEventController.h"
 #include "meta/mode/season/ChristmasEventLevelButton.h"
 #include "meta/mode/season/SeasonCountdown.h"
 #include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 
@@ -22,14 +24,15 @@ void ChristmasEventView::build() {
     countdown = make<SeasonCountdown>(content->text("$timer"), SeasonCountdown::daysAndHours, Callback{this, &ChristmasEventView::onClose});
 
     const int current = std::clamp(ChristmasEventController::getInstance().model->getMaxLevel(), 1, ChristmasEventModel::LEVELS + 1);
-    addLevelButtons(current);
+    delayedCall(2 * Settings::TIME_STEP, {this, [=, this] { addLevelRow(1, current); }});
     showProgress(current - 1);
 }
 
-void ChristmasEventView::addLevelButtons(int current) {
+// One row in each step while the window slides in, so that no frame is late.
+void ChristmasEventView::addLevelRow(int first, int current) {
     constexpr int COLUMNS = 5;
     using State = ChristmasEventLevelButton::State;
-    for (int number = 1; number <= ChristmasEventModel::LEVELS; number++) {
+    for (int number = first; number < first + COLUMNS; number++) {
         const auto state = number < current ? State::won : number == current ? State::current : State::locked;
         const auto button = make<ChristmasEventLevelButton>(number, state);
         button->content->x = 36 + 80 * ((number - 1) % COLUMNS);
@@ -37,6 +40,8 @@ void ChristmasEventView::addLevelButtons(int current) {
         content->addChild(button->content);
         if (state != State::locked) popup->addButton(*button->content, {button, &ChristmasEventLevelButton::onClick});
     }
+    if (first + COLUMNS <= ChristmasEventModel::LEVELS)
+        delayedCall(Settings::TIME_STEP, {this, [=, this] { addLevelRow(first + COLUMNS, current); }});
 }
 
 void ChristmasEventView::showProgress(int won) {

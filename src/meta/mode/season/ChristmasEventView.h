@@ -14,7 +14,7 @@ public:
     void destroy();
 
 private:
-    void addLevelButtons(int current);
+    void addLevelRow(int first, int current);
     void showProgress(int won);
     void onClose();
 
