@@ -3,9 +3,11 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/MobileWordsController.h"
+#include "harness/TestGroup.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Steps.h"
@@ -68,6 +70,11 @@ void act(const std::string& what) {
         powers.updatePowers();
     }
     if (what == "ok") powers.confirm();
+    if (what == "idle") {
+        joinGroup(PieceHelperUtil::TEST, "B");
+        PieceHelperUtil::start();
+        Steps::advance(4.9);
+    }
     if (what == "hint") {
         TutorialController::getInstance().initPower();
         TutorialController::getInstance().create();
@@ -79,9 +86,8 @@ void act(const std::string& what) {
 
 static const Exhibit level(
     "level:N",
-    "a level; level:N+goal stops at its banner; +score, +win, +next, +hold (in its lesson), +power_hammer …, +pick, +ok, +hint, +poor "
-    "happen one "
-    "after the other",
+    "a level; level:N+goal stops at its banner; +score, +win, +next, +hold (in its lesson), +power_hammer …, +pick, +ok, +poor, +hint "
+    "(after two losses), +idle (the automatic hint) happen one after the other",
     [](const std::string& detail) {
         start(std::stoi(detail));
         const auto acts = Text::split(detail, "+");

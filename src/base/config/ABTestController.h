@@ -23,6 +23,5 @@ public:
 
     void reportGroups() const;  // to the product analytics
 
-private:
     ABTestModel model;
 };

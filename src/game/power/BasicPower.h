@@ -12,6 +12,8 @@ public:
     virtual bool execute(PieceView* piece) = 0;
     Callback onFail;  // it said that it would, and now can't
 
+    virtual void onActivateOtherPower() {}  // the player has chosen another
+
     // For those that the player aims: it is chosen; it is let go, used or not.
     virtual void aim() {}
     virtual void cancel() {}

@@ -1,64 +1,121 @@
 #include "game/power/HelpPower.h"
 
+#include "engine/device/Settings.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/LevelWordLength.h"
-#include "game/level/board/obstacle/PieceFrogController.h"
+#include "game/level/board/piece/MobilePieceView.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
 
+namespace {
+
+using Tiles = std::vector<Ref<PieceView>>;
+
+constexpr size_t LONGEST = 5;  // letters
+
+PieceView* getLetterAt(const LevelView& view, Cell from, Cell step = {0, 0}) {
+    auto* const piece = view.levelPieces->at({from.x + step.x, from.y + step.y});
+    return piece && piece->isLetter() ? piece : nullptr;
+}
+
+// Words on and beside moss and ice help most, so those tiles come first; then all tiles, by chance.
+Tiles getStarts(const LevelView& view) {
+    constexpr Cell AROUND[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}, {1, 1}, {-1, -1}, {1, -1}, {-1, 1}};
+    Tiles starts;
+    const auto add = [&](PieceView* piece) {
+        if (piece) starts.push_back(refTo(piece));
+    };
+    for (const auto& piece : view.levelPieces->vPieces()) add(getLetterAt(view, piece->grid()));
+    Random::looks().shuffle(starts);
+
+    std::vector<Cell> obstacles;
+    for (const auto& obstacle : view.model->getStationaryObstacles()) {
+        if (!obstacle.destroyed) obstacles.push_back(obstacle.grid);
+    }
+    for (const auto cell : obstacles) {
+        for (const auto step : AROUND) add(getLetterAt(view, cell, step));
+    }
+    for (const auto cell : obstacles) add(getLetterAt(view, cell));
+    std::reverse(starts.begin(), starts.end());
+    return starts;
+}
+
+// From each tile on to the first neighbour that is left, and never back: that misses many words, and is quick. Empty in a dead end.
+Tiles walk(const LevelView& view, const Ref<PieceView>& start, size_t length) {
+    constexpr Cell AROUND[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
+    Tiles way = {start};
+    const auto getNext = [&]() -> PieceView* {
+        for (const auto step : AROUND) {
+            auto* const next = getLetterAt(view, way.back()->grid(), step);
+            if (next && std::find(way.begin(), way.end(), refTo(next)) == way.end()) return next;
+        }
+        return nullptr;
+    };
+    while (way.size() < length) {
+        auto* const next = getNext();
+        if (!next) return {};
+        way.push_back(refTo(next));
+    }
+    return way;
+}
+
+// A new word, on tiles that the finger can reach.
+bool canBePlayed(const LevelView& view, const Tiles& way) {
+    std::string word;
+    for (const auto& piece : way) {
+        if (!piece->hasEvent || piece->isMovingObstacle() || view.grid->isCovered(piece->grid())) return false;
+        word += piece->letter;
+    }
+    return !word.empty() && !view.model->isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
+}
+
+}
+
 bool HelpPower::execute(PieceView*) {
-    if (const auto way = board() ? getHelp() : Way(); !way.empty()) show(way);
+    auto way = board() ? getHelp() : Way();
+    if (way.empty()) return true;
+    board()->cancelSelection();
+    hinted = std::move(way);
+    isRunning = true;
+    nextTile.cancel();
+    nextTile = delayedCall(Settings::TIME_STEP, {this, [this] { drawTile(0); }});
     return true;
 }
 
-// Long words first. From each tile it goes on to the first neighbour that it can, and never back: so it misses many words, and is quick.
 HelpPower::Way HelpPower::getHelp() {
-    constexpr Cell AROUND[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
     const auto& view = *board();
-    const auto& pieces = *view.levelPieces;
-    const auto canPlay = [&](const PieceView* piece) {
-        return piece && piece->isLetter() && !piece->isMovingObstacle() && !(view.frog && view.frog->isFrogAt(piece->grid()));
-    };
-    auto starts = pieces.vPieces();
-    Random::rules().shuffle(starts);
-    // Words beside moss help most.
-    std::stable_partition(starts.begin(), starts.end(),
-                          [&](auto& piece) { return view.model->getFirstStationaryObstacleByGrid(piece->grid()); });
-    for (size_t length = 5; length >= LevelWordLength::MINIMUM; length--) {
+    const auto starts = getStarts(view);
+    for (size_t length = LONGEST; length >= LevelWordLength::MINIMUM; length--) {
         for (const auto& start : starts) {
-            if (!canPlay(start.get())) continue;
-            Way way = {start};
-            std::string word{start->letter};
-            while (way.size() < length) {
-                const auto before = way.size();
-                for (const auto [right, down] : AROUND) {
-                    const Cell from = way.back()->grid();
-                    auto* const next = pieces.at({from.x + right, from.y + down});
-                    if (!canPlay(next) || std::find(way.begin(), way.end(), refTo(next)) != way.end()) continue;
-                    way.push_back(refTo(next));
-                    word += next->letter;
-                    break;
-                }
-                if (way.size() == before) break;
-            }
-            if (way.size() == length && !view.model->isWordUsed(word) && WordsController::getInstance().model.isValidWord(word)) return way;
+            if (auto way = walk(view, start, length); canBePlayed(view, way)) return way;
         }
     }
     return {};
 }
 
-void HelpPower::show(const Way& way) {
-    auto* const view = board();
-    for (size_t i = 0; i < way.size(); i++) {
-        delayedCall(0.1 * double(i), {view, [view, piece = way[i], i] {
-                                          if (i == 0) isActive = true;
-                                          if (!isActive || !piece->board) return;
-                                          if (i == 0) view->doPieceSelected(*piece);
-                                          if (i > 0) view->doOver(*piece);
-                                      }});
+void HelpPower::drawTile(size_t index) {
+    if (!isRunning) return;
+    auto& piece = MobilePieceView::of(*hinted[index]);
+    if (!piece.board || !board()) return unhelpAll();
+    piece.wasHelp = true;
+    if (index == 0) {
+        board()->doPieceSelected(piece);
+    } else {
+        board()->doOver(piece);
     }
+    isActive = index + 1 == hinted.size();
+    isRunning = !isActive;
+    if (isRunning) nextTile = delayedCall(0.1, {this, [=, this] { drawTile(index + 1); }});
+}
+
+void HelpPower::onActivateOtherPower() {
+    unhelpAll();
+    for (const auto& piece : std::exchange(hinted, {})) MobilePieceView::of(*piece).wasHelp = false;
 }
 
 void HelpPower::unhelpAll() {
-    if (std::exchange(isActive, false) && board()) board()->cancelSelection();
+    if (!isOnBoard()) return;
+    isRunning = false;
+    isActive = false;
+    if (board()) board()->cancelSelection();
 }

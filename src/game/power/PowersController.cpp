@@ -12,9 +12,11 @@
 #include "engine/util/NumberUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/power/HelpPower.h"
 #include "game/power/MobilePowerAsset.h"
 #include "game/power/MobilePowerConfirmationView.h"
 #include "game/power/MobilePowersView.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/power/PowerEvent.h"
 #include "game/power/SwitchPower.h"
 #include "meta/mode/SideModes.h"
@@ -64,6 +66,8 @@ void PowersController::updatePowers() {
 }
 
 void PowersController::destroy() {
+    PieceHelperUtil::clear();
+    HelpPower::unhelpAll();
     cancelPowers();
     if (request) std::exchange(request, nullptr)->destroy();
     if (view) std::exchange(view, nullptr)->hide();
@@ -77,6 +81,7 @@ void PowersController::selectPower(std::string_view id) {
     if (!isTutorial && !power->canBeSelected()) return;
     if (isAiming()) tell(PowerEvent::ON_POWER_UNSELECTED, model.selected);
     cancelPowers();
+    model.tellOthers(*power);
     if (power->executeOnSelect) {
         const bool hasRun = power->behavior->execute(nullptr);
         tell(PowerEvent::ON_POWER_SELECTED, id);
@@ -128,6 +133,11 @@ void PowersController::executeSelectedPower(PieceView* piece) {
     pay(*power);
     letGo();
     tell(PowerEvent::ON_POWER_UNSELECTED, power->name);
+}
+
+bool PowersController::executePower(PieceView* piece, std::string_view id) {
+    const auto* const power = model.getPowerByName(id);
+    return power && power->behavior->execute(piece);
 }
 
 bool PowersController::cancelPowers() {

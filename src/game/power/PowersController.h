@@ -32,6 +32,7 @@ public:
     bool isAiming() { return model.getSelectedPower(); }  // then the board takes no words
     void confirm();                                       // OK, where it is aimed
     void executeSelectedPower(PieceView* piece);
+    bool executePower(PieceView* piece, std::string_view id);  // neither chosen nor paid for
     // False when none was being aimed.
     bool cancelPowers();
 

@@ -36,3 +36,9 @@ PowerModel* PowersModel::getPowerByName(std::string_view name) {
     const auto found = std::find_if(powers.begin(), powers.end(), [&](auto& power) { return power.name == name; });
     return found == powers.end() ? nullptr : &*found;
 }
+
+void PowersModel::tellOthers(const PowerModel& chosen) {
+    for (const auto& power : powers) {
+        if (&power != &chosen) power.behavior->onActivateOtherPower();
+    }
+}

@@ -11,6 +11,7 @@ public:
     PowerModel* getPowerByName(std::string_view name);  // none before the first play
     PowerModel* getSelectedPower() { return getPowerByName(selected); }
     std::string_view selected;  // empty when there is none
+    void tellOthers(const PowerModel& chosen);
 
 private:
     std::vector<PowerModel> powers;

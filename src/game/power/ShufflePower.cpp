@@ -74,6 +74,7 @@ void ShufflePower::shuffle(const Ref<LevelView>& view) {
         }
         piece->setGrid(cells[index]);
         cells.erase(cells.begin() + long(index));
+        MobilePieceView::of(*piece).wasHelp = false;
         MobilePieceView::of(*piece).tweenToGridPosition();
     }
     SoundController::getInstance().playSoundFX("sPowerShuffle");

@@ -33,6 +33,8 @@
 #include "game/level/rules/PieceUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "game/level/rules/ScoreColor.h"
+#include "game/power/HelpPower.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
@@ -71,6 +73,8 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
     if (maxLevel() > 1) {  // else the first lesson lifts it
         delayedCall(1, {this, unlock});
         delayedCall(0.1, {this, mutatePieces});
+    } else {
+        PieceHelperUtil::canStart = true;  // the first level has no banner
     }
 
     const bool countsLosses = LanguageData::LANGUAGE != "fr" && LanguageData::LANGUAGE != "de";
@@ -102,6 +106,7 @@ void LevelView::destroy() {
 void LevelView::doPieceSelected(PieceView& piece) {
     if (!vPiecesSelected.empty()) cancelSelection();
     if (!piece.isLetter() || piece.isMovingObstacle()) return;
+    PieceHelperUtil::clear();
     piece.select();
     vPiecesSelected = {refTo(&piece)};
     play("sLetter1");
@@ -153,6 +158,7 @@ void LevelView::refreshWord() {
 }
 
 void LevelView::onPieceReleased() {
+    if (HelpPower::isOnBoard()) return HelpPower::unhelpAll();  // a hint's word is only shown
     canCreateHat = true;
     if (vPiecesSelected.empty() || !WordsController::getInstance().isInitialized) return;
     const auto word = getWord();
@@ -169,6 +175,7 @@ void LevelView::onPieceReleased() {
 }
 
 void LevelView::cancelSelection() {
+    if (HelpPower::isOnBoard()) return HelpPower::unhelpAll();  // the word is a hint's
     for (const auto& piece : levelPieces->vPieces()) {
         piece->ungold();
         piece->unselect();
@@ -190,6 +197,7 @@ void LevelView::playWord(const std::string& word) {
     model->addUsedWord(word);
     trace("[LEVEL] word ", word);
     TutorialController::getInstance().pieceReleased();
+    PieceHelperUtil::countWord(vPiecesSelected);
     refreshPieces(vPiecesSelected, true);
     SideModes::onWordPlayed(word);
     WordsMetricController::getInstance().addWord(word);

@@ -55,7 +55,7 @@ void LevelWordView::destroy() {
 }
 
 void LevelWordView::refreshWord(const std::string& word, bool isValidWord, int points, bool repeatedWord) {
-    if (!content || HelpPower::isActive) return;
+    if (!content || HelpPower::isRunning) return;
     setCurrentAddedWord(word);
     content->text("$extra").setText(getExtra(word, isValidWord, points, repeatedWord));
     const auto tile = getPreview(word, isValidWord);

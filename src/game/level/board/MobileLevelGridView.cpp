@@ -12,6 +12,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/HelpPower.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 
@@ -71,12 +72,12 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
     auto piece = getPieceByPosition(point, hasBegun && (!isTapping || touch.phase == Touch::moved));
     if (piece && !piece->hasEvent) return;
     const bool isAllowed = allowed.empty() || (piece && std::find(allowed.begin(), allowed.end(), piece->grid()) != allowed.end());
-    if (!isAllowed || isCovered(point)) piece = nullptr;
+    if (!isAllowed || isCovered(getCell(point))) piece = nullptr;
     if (touch.phase == Touch::ended) {
         if (piece && !isTapping && !view.vPiecesSelected.empty()) PlayerUtil::addData(*piece, PlayerUtil::up);
         return ended();
     }
-    if (!piece) return;
+    if (!piece || HelpPower::isOnBoard()) return;
     if (touch.phase == Touch::began) {
         began(piece);
     } else {
@@ -121,10 +122,11 @@ void MobileLevelGridView::ended() {
     overPiece = nullptr;
     if (isTapping) {
         lastPiece = nullptr;
-        return;
+    } else {
+        hasBegun = false;
+        view.onPieceReleased();
     }
-    hasBegun = false;
-    view.onPieceReleased();
+    if (view.vPiecesSelected.empty()) PieceHelperUtil::start();
 }
 
 // The first tile drawn there, wherever it moves. While a word is dragged, only its middle counts, so that the way between two others can be
@@ -152,7 +154,6 @@ Cell MobileLevelGridView::getCell(Point point) {
 
 PieceView* MobileLevelGridView::getPieceUnder(const Touch& touch) const { return view.levelPieces->at(getCell(touch.in(*sprite))); }
 
-bool MobileLevelGridView::isCovered(Point point) const {
-    const Cell grid = getCell(point);
-    return view.model->getCell(grid).hasIce || (view.frog && view.frog->isFrogAt(grid));
+bool MobileLevelGridView::isCovered(Cell cell) const {
+    return view.model->getCell(cell).hasIce || (view.frog && view.frog->isFrogAt(cell));
 }

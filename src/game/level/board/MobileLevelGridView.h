@@ -23,6 +23,7 @@ public:
     void play(const Touch& touch, const std::vector<Cell>& allowed = {});
     // The tile on the cell under the finger, or none.
     PieceView* getPieceUnder(const Touch& touch) const;
+    bool isCovered(Cell cell) const;  // by ice or a frog
 
 private:
     void onTouch(const Touch& touch);
@@ -32,7 +33,6 @@ private:
 
     Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragged) const;
     static Cell getCell(Point point);
-    bool isCovered(Point point) const;  // by ice or a frog
 
     LevelView& view;
     int finger = -1;                            // the one that is followed, while it is down

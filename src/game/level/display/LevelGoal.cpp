@@ -11,6 +11,7 @@
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/rules/LevelModel.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/tutorial/TutorialController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/social/invite/InviteController.h"
@@ -103,6 +104,8 @@ void LevelGoal::destroy() {
     if (!hasLesson) MobileMapScreen::enable();
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
     TutorialController::getInstance().create();
+    PieceHelperUtil::canStart = true;
+    PieceHelperUtil::start();
     InviteController::getInstance().hide();
     end();
 }

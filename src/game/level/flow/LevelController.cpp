@@ -39,6 +39,7 @@
 #include "game/level/rules/PieceCharUtil.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/level/rules/PieceView.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/power/PowersController.h"
 #include "game/power/RainbowPower.h"
 #include "game/tutorial/TutorialController.h"
@@ -416,6 +417,7 @@ void LevelController::winLevel() {
     }
     earnStars();
     if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1);
+    if (LevelMode::countsOnMap() || LevelMode::is(LevelMode::season)) PieceHelperUtil::saveHit(true);
     SideModes::onLevelWon(*currLevelModel);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
@@ -431,6 +433,7 @@ void LevelController::loseLevel(bool force) {
     }
     if (!force) return;
     waitingForFinalRetest = false;
+    PieceHelperUtil::canStart = false;
     SideModes::onLevelLost();
     LevelResultController::getInstance().createContinue({this, &LevelController::continueGame}, LevelResultContinueData::getCostValue());
 }
@@ -442,6 +445,8 @@ void LevelController::continueGame(bool goesOn) {
     DailyChallengeUtil::shouldCreateContinue = false;
     usedContinue = true;
     isLevelEnded = false;
+    PieceHelperUtil::canStart = true;
+    PieceHelperUtil::start();
     MobileMapScreen::enable();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     // The daily challenge's second offer promises moves, also when it was a bomb that ended the level with some left.
@@ -503,5 +508,6 @@ void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
     holdsLife = false;
     LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
+    PieceHelperUtil::saveHit(false);
     if (!SideModes::leaveLostLevel()) EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }

@@ -14,6 +14,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/PieceTrajectoryHelper.h"
 #include "game/level/rules/ScoreColor.h"
+#include "game/power/HelpPower.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"
 
@@ -234,6 +235,7 @@ void MobilePieceView::showChange() {
 }
 
 bool MobilePieceView::markToExplode(bool mark) {
+    if (HelpPower::isRunning) return false;
     isMarkHidden = false;
     return PieceView::markToExplode(mark);
 }

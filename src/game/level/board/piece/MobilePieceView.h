@@ -70,6 +70,8 @@ public:
     void removeMossOver() override;
     void blast() override;
 
+    bool wasHelp = false;  // a hint has shown it, and no word has used a hint since
+
     // Chosen already: by a saucer on its way, by a rocket, by the bonus at the end of the level.
     bool isBeingUpdated = false, isGonnaBeDestroyed = false, isGonnaBeUsed = false;
 
