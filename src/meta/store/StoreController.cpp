@@ -93,8 +93,8 @@ void StoreController::showWindow() {
 }
 
 void StoreController::showPower() {
-    const auto level = LevelController::getInstance().model.getCurrentLevelModel();
-    if (StoreData::IS_POWER && level && !level->vGoals.empty()) StoreData::goalType = level->vGoals.front().type;
+    const auto level = StoreData::IS_POWER ? LevelController::getInstance().model.getCurrentLevelModel() : nullptr;
+    if (level && !level->vGoals.empty()) StoreData::goalType = level->vGoals.front().type;
     power = make<StorePowerView>();
     power->show(*Stage::get().classic);
 }

@@ -128,3 +128,13 @@ TEST_F(Wheel, PaysAPrizeOnceThatAKillHasKeptFromThePlayer) {
     for (int start = 0; start < 2; start++) play("Ana", [] { EXPECT_EQ(gold(), 1000 - 500 + 100); });
     EXPECT_EQ(server.account("Ana").gold(), 600);
 }
+
+TEST(GuestsWheel, IsNotFreeAgainAfterARestart) {
+    const Guest guest(5);
+    guest.play([] {
+        ASSERT_TRUE(wheel().isDue());
+        wheel().spin();
+        Steps::advance(0.1);
+    });
+    guest.play([] { EXPECT_FALSE(wheel().isDue()); });
+}
