@@ -48,22 +48,22 @@ Ref<Clip> QuestItemView::fill(const QuestItemModel& quest) {
     return clip;
 }
 
-void QuestItemView::build() {
-    gpu = make<GpuObject>(*fill(*questModel), scale);
-    gpu->updateButtonsIndex();
-    gpu->addEventToButton("$collect", {this, &QuestItemView::onClickCollect});
-    gpu->container->x = std::round(LEFT * scale);
-    gpu->container->y = std::round((TOP + PITCH * activeIndex) * scale);
-    parent.addChild(gpu->container);
+void QuestItemView::enter(double delay) {
+    delayedCall(delay, {this, &QuestItemView::drop});
     if (isDone && std::exchange(QuestUtil::isTutorial, false)) tutorialStart = delayedCall(0.5, {this, &QuestItemView::createTutorial});
 }
 
-void QuestItemView::enter(double delay) {
+void QuestItemView::drop() {
+    gpu = make<GpuObject>(*fill(*questModel), scale);
+    gpu->updateButtonsIndex();
+    gpu->addEventToButton("$collect", {this, &QuestItemView::onClickCollect});
     const auto& container = gpu->container;
-    const double place = container->y;
-    container->y -= container->height();
+    const double place = std::round((TOP + PITCH * activeIndex) * scale);
+    container->x = std::round(LEFT * scale);
+    container->y = place - container->height();
     container->alpha = 0;
-    tween(container, 0.6).delay(delay).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
+    parent.addChild(container);
+    tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
 }
 
 void QuestItemView::createTutorial() {
@@ -94,6 +94,6 @@ void QuestItemView::onClickCollect() {
 
 void QuestItemView::destroy() {
     destroyTutorial();
-    gpu->destroy(true);
+    if (gpu) gpu->destroy(true);
     ItemView::destroy();
 }

@@ -13,10 +13,10 @@ public:
     // `parent` is the window's container, which outlives it, and `scale` the window's.
     QuestItemView(Container& parent, double scale, Ref<QuestItemModel> quest, int slot)
         : questModel(std::move(quest)), activeIndex(slot), isDone(questModel->isComplete()), parent(parent), scale(scale) {}
-    void build();
     void destroy() override;
 
-    void enter(double delay);  // drops into its place
+    // Drops into its place. It is drawn only then, so that the window's first frame doesn't wait for its slots.
+    void enter(double delay);
     void destroyTutorial();
 
     // The slot's art for a quest, with all its texts.
@@ -27,6 +27,7 @@ public:
     const bool isDone;
 
 private:
+    void drop();
     void createTutorial();
     void onClickCollect();
 
