@@ -19,7 +19,9 @@ constexpr std::string_view PREFIX = "tile_";
 std::vector<Ref<Container>> findTiles() {
     std::vector<Ref<Container>> tiles;
     if (const auto& view = StoreController::getInstance().view) {
-        for (const auto& item : view->vItem) tiles.push_back(static_cast<StoreItemView&>(*item).gpuObject->container);
+        for (const auto& item : view->vItem) {
+            if (const auto& drawn = static_cast<StoreItemView&>(*item).gpuObject) tiles.push_back(drawn->container);
+        }
     }
     return tiles;
 }

@@ -62,7 +62,7 @@ static const Exhibit pack(
     2);
 
 static const Exhibit boosters(
-    "boosters", "Play with a booster that the player can't pay; best with --strip 2",
+    "boosters", "after Play with a booster that the player can't pay",
     [](const std::string&) {
         startAsCustomer();
         LevelController::getInstance().showDetail("36");
@@ -73,6 +73,8 @@ static const Exhibit boosters(
         UserDataController::getInstance().changeCoinsAmount(-900);
         Steps::advance(0.1);
         press("$play");
+        Steps::advance(2.3);
+        press("$close");  // of the store
         return Stage::get().area;
     },
     0.6);

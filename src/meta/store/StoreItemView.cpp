@@ -84,7 +84,7 @@ void StoreItemView::showBadge(std::string_view child, std::string_view key) {
     badge.text("$text").setMarkup(LanguageData::localize(key));
 }
 
-void StoreItemView::createGpuObject(Container& window, double scale) {
+void StoreItemView::createGpuObject(double scale) {
     const Point place = {std::exchange(content->x, 0), std::exchange(content->y, 0)};
     gpuObject = make<GpuObject>(*content, scale);
     gpuObject->addEventToButton("$buy", {this, &StoreItemView::onClickBuy});
@@ -93,7 +93,6 @@ void StoreItemView::createGpuObject(Container& window, double scale) {
     container.name = Text::join("tile_", kind == normal ? Text::of(amountInt) : Text::of(getPackTile(kind).type));
     container.x = std::round(place.x * scale);
     container.y = std::round(place.y * scale);
-    window.addChild(gpuObject->container);
     if (kind != super && kind != champions) return;
     const auto& timer = content->child("$title.$timer");
     countdown = make<PackCountdown>(PackUtil::getRemainingTime(), Rect{timer.x, timer.y, timer.width(), timer.height()}, 12, scale);
@@ -101,14 +100,16 @@ void StoreItemView::createGpuObject(Container& window, double scale) {
 }
 
 // It takes touches once it can be seen: the second half of a double tap on another window buys nothing.
-void StoreItemView::dropIn(double delay) {
+void StoreItemView::dropIn(Container& shelf, double scale) {
+    createGpuObject(scale);
     const auto& container = gpuObject->container;
+    shelf.addChildAt(container, 0);  // the lower row comes from behind the upper one, and takes none of its touches
     const double place = container->y;
     container->y -= container->height();
     container->alpha = 0;
     container->touchable = false;
-    tween(container, 0.6).delay(delay).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
-    delayedCall(delay + 0.25, {this, [this] { gpuObject->container->touchable = true; }});
+    tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
+    delayedCall(0.25, {this, [this] { gpuObject->container->touchable = true; }});
 }
 
 void StoreItemView::onClickBuy() {
@@ -122,6 +123,6 @@ void StoreItemView::onClickBuy() {
 
 void StoreItemView::destroy() {
     if (countdown) countdown->destroy();
-    gpuObject->destroy(true);
+    if (gpuObject) gpuObject->destroy(true);
     end();
 }

@@ -19,15 +19,15 @@ public:
     const Kind kind;
     const int amountInt = 0;  // of a package, without its free gold
     const Ref<Clip> content;
-    Ref<GpuObject> gpuObject;
+    Ref<GpuObject> gpuObject;  // none before it drops
 
     void showBadge(std::string_view child, std::string_view key);
-    // Draws it into the window, where `content` stands.
-    void createGpuObject(Container& window, double scale);
-    void dropIn(double delay);
+    // Draws it, and lets it fall to where `content` stands.
+    void dropIn(Container& shelf, double scale);
     void destroy() override;
 
 private:
+    void createGpuObject(double scale);
     void onClickBuy();
 
     Ref<PackCountdown> countdown;

@@ -97,15 +97,16 @@ void StoreView::createItems() {
         tiles[BEST_VALUE_TILE]->showBadge("$best_value", LanguageKey::BEST_VALUE);
     }
 
-    // The first lies on top: the lower row comes down from behind the upper one, and takes none of its touches.
-    vItem.assign(tiles.begin(), tiles.end());
-    for (int place = int(tiles.size()) - 1; place >= 0; place--) {
-        auto& tile = *tiles[size_t(place)];
-        const int row = place / 3;
-        tile.content->x = FIRST_TILE.x + place % 3 * APART.x;
-        tile.content->y = FIRST_TILE.y + row * APART.y - (hasFriends ? 0 : FRIENDS_SHIFT);
-        tile.createGpuObject(*popup->container, popup->scale);
-        tile.dropIn((place + 1) * 0.1);
+    // Each is drawn only when it drops, so that no frame has to draw them all.
+    const auto shelf = make<Container>();
+    popup->container->addChild(shelf);
+    for (const auto& tile : tiles) {
+        const int place = int(vItem.size()), row = place / 3;
+        tile->content->x = FIRST_TILE.x + place % 3 * APART.x;
+        tile->content->y = FIRST_TILE.y + row * APART.y - (hasFriends ? 0 : FRIENDS_SHIFT);
+        const auto drop = [tile = tile.get(), shelf, scale = popup->scale] { tile->dropIn(*shelf, scale); };
+        delayedCall((place + 1) * 0.1, {tile, drop});
+        vItem.push_back(tile);
     }
 }
 

@@ -225,3 +225,21 @@ TEST(Pack, OfASeasonHoldsInfiniteLives) {
         EXPECT_TRUE(player().hasInfiniteLives);
     });
 }
+
+TEST(Pack, OfASaleIsReportedAsBought) {
+    Customer customer(16);
+    setDay(10);
+    const Value::Object sale = {{"id", "spring"}, {"end", Steps::date().milliseconds + 3600'000}};
+    customer.server.faults.replies["Sales/get_active"] = Value::Object{{"sales", Value::List(1, sale)}};
+    customer.play([&] {
+        SalesController::getInstance().init();
+        PackUtil::isSale = true;
+        PackUtil::event = "spring";
+        Steps::advance(1);
+        openThePack();
+        buyThePack();
+        EXPECT_EQ(customer.server.callsOf("mobile/validate_android_purchase").at(0)["productId"].toText(), "slpken_spring");
+        EXPECT_EQ(customer.server.callsOf("Sales/save_purchase").size(), 1u);
+        EXPECT_EQ(gold(), 1000 + 5500);
+    });
+}
