@@ -5,6 +5,7 @@
 #include "harness/Windows.h"
 #include "meta/store/StoreController.h"
 #include "runtime/core/Text.h"
+#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 
 // The gold store with its tiles, and the packs, each opened for the first time since the start.
@@ -12,7 +13,7 @@ static const Bench store("store", [] {
     const auto frames = Session::film(3, 29, [](Session& session) {
         for (const auto* const name : {"store", "store-champions", "starter-pack", "super-pack"}) {
             session.scene = name;
-            std::ranges::find(allWindows(), name, &NamedWindow::name)->open();
+            delayedCall(0, {&session, std::ranges::find(allWindows(), name, &NamedWindow::name)->open});  // within a frame, to be counted
             Steps::advance(2);
             session.scene = nullptr;
             StoreController::getInstance().hide();
