@@ -28,6 +28,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/log/FirebugLog.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
 #include "engine/resource/JSONManager.h"
@@ -64,6 +65,7 @@
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -162,6 +164,7 @@ bool MainAndroid::isIphoneX() { return DeviceDisplayController::isIphoneX(); }
 
 void MainAndroid::build() {
     trace("CURRENT VERSION: ", MobileUtil::getAppVersion());
+    FirebugLog::enabled = false;
     GooglePlayController::getInstance().init();
     ErrorController::getInstance().init(std::string(Configuration::platform()));
     make<MobileApplication>();
@@ -208,7 +211,7 @@ void MainAndroid::onFeaturesLoaded() {
     RankingGlobal::hasFacebookData = false;
     GiftController::getInstance().init();
     InviteController::getInstance().init();
-    SoundController::getInstance().init();
+    SoundController::getInstance().init(NocacheUtil::getCacheUrl(Configuration::assets().sound(Resource::SOUND_MAINMENU)));
     SoundController::getInstance().readSwitches();
     ConfigController::getInstance().onMoreLevels.add({this, &UserDataLoaderHelper::loadMoreLevels});
     ConfigController::getInstance().init({this, &MainAndroid::onConfigLoaded});
@@ -264,10 +267,18 @@ void MainAndroid::initializeGame() {
     TransactionController::getInstance().init();
     BoosterController::getInstance().init();
     QuestController::getInstance().init();
+    DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::onReconnect});
     introducePlayer();
     measurePictures();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
+}
+
+// What an account has played without a network goes out only in its session. Nobody is asked to sign in for that.
+void MainAndroid::onReconnect() {
+    const bool isSigningIn = LocalData::loadingFacebook || FacebookConnectUtil::isConnecting();
+    if (RankingGlobal::hasFacebookData || isSigningIn || Ledger::getAccount().empty()) return;
+    if (SocialNetworkController::getInstance().isConnected()) make<PlayerLogin>(Callback(), CallbackWith<double>());
 }
 
 void MainAndroid::loadSection() {

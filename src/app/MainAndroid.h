@@ -24,6 +24,7 @@ private:
     void initPlatform();
     void checkPlayer();
     void initializeGame();
+    void onReconnect();
     void loadSection();
     void initScreen();
     void onReady();

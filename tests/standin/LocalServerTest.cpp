@@ -138,6 +138,17 @@ TEST_F(Server, GivesLivesBack) {
     EXPECT_EQ(user()["hearts"], 2) << "forty minutes ago";
 }
 
+TEST_F(Server, CountsAGiftThatHasWaitedOnTheDeviceInItsTurn) {
+    const Date evening = Steps::date();
+    const auto lose = [&](int lives) { save(Text::join(R"({"hearts": )", -lives, R"(, "hearts_date": )", Json::write(evening), "}")); };
+    lose(2);
+    server.call("Bruno", "Facebook/gift_send", Value::Object{{"gift_id", "4"}, {"request_id", "r"}, {"facebook_id", Person().id()}});
+    wait(2 * HOUR);
+    call("Facebook/gift_receive", Text::join(R"({"id": "r_)", Person().id(), "\"}"));
+    lose(4);
+    EXPECT_EQ(user()["hearts"], 4) << "none was left that evening, and four have come back";
+}
+
 TEST_F(Server, MovesTheDailyLadderByTheDate) {
     std::string seen;
     for (const double hours : {0, 13, 2, 24, 24, 24, 24, 24, 48}) {

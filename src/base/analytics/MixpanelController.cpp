@@ -10,6 +10,8 @@
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceNetController.h"
+#include "engine/device/ErrorController.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/device/Settings.h"
 #include "engine/sound/SoundType.h"
@@ -64,15 +66,19 @@ std::string MixpanelController::token() {
 }
 
 void MixpanelController::send(const std::string& what, const Value& details, const Callback& arrived) {
-    client->send(what, details, {this, [=, this](bool isThere) {
-                                     if (isThere) return arrived();
-                                     if (!Http::hasHost(proxy)) return;
-                                     // Some networks block the service: our own server passes it on.
-                                     client->send("setHost", Value::Object{{"host", proxy}});
-                                     client->send(what, details, {this, [=](bool isPassedOn) {
-                                                                      if (isPassedOn) arrived();
-                                                                  }});
-                                 }});
+    const auto onPassedOn = [what, arrived](bool isThere) {
+        if (isThere) return arrived();
+        if (what.starts_with("people.") && DeviceNetController::getInstance().hasInternet())
+            ErrorController::getInstance().report(std::runtime_error("[MixPanelController] the proxy has not taken " + what));
+    };
+    const auto onSent = [=, this](bool isThere) {
+        if (isThere) return arrived();
+        if (!Http::hasHost(proxy)) return;
+        // Some networks block the service: our own server passes it on.
+        client->send("setHost", Value::Object{{"host", proxy}});
+        client->send(what, details, {this, onPassedOn});
+    };
+    client->send(what, details, {this, onSent});
 }
 
 void MixpanelController::always(const std::string& name, const Value& value) { send("register", Value::Object{{name, value}}); }
@@ -111,6 +117,7 @@ void MixpanelController::registerDefaultData() {
                                    {"$manufacturer", device.deviceManufacturer},
                                    {"$model", device.deviceModel},
                                    {"mp_device_model", device.deviceModel},
+                                   {"$wifi", DeviceNetController::getInstance().isWifi()},
                                    {"$os", "Android"},
                                    {"$os_version", device.deviceOS},
                                    {"$android_os_version", device.deviceOS},

@@ -13,7 +13,7 @@ GatewayRequest::GatewayRequest(std::string address, std::string service, Value p
       retryCount(retryCount) {}
 
 void GatewayRequest::build() {
-    if (verbose) trace("[", kind(), " REQUEST] Requesting: ", address, " - ", service);
+    if (verbose) trace("[", kind(), " REQUEST] Requesting: ", kind() == std::string_view("API") ? address + " - " : "", service);
     request = encode();
     request.timeout = TIMEOUT;
     if (!key.empty()) request.headers.push_back("Idempotency-Key: " + key);
@@ -24,6 +24,13 @@ void GatewayRequest::send() { Http::send(request, {this, &GatewayRequest::onRepl
 
 void GatewayRequest::onReply(const Http::Reply& reply) {
     auto message = reply.error;
+    if (verbose && message == "Request timeout") {
+        trace("[API Request] Request timed out");
+    } else if (verbose && !message.empty()) {
+        trace("[", kind(), " Request] IO error: ", message);
+    } else if (verbose && reply.body.empty()) {
+        trace("[", kind(), " Request] Response empty: ", service);
+    }
     Value answer;
     if (message.empty()) {
         try {
@@ -33,11 +40,11 @@ void GatewayRequest::onReply(const Http::Reply& reply) {
         }
     }
     if (message.empty()) {
-        if (verbose) trace("[", kind(), " REQUEST] Request complete: ", address, " - ", service);
+        if (verbose) trace("[API REQUEST] Request complete:", address, "/", service);
         return callback(answer);
     }
     if (++retries < retryCount && Http::hasHost(address)) {
-        if (verbose) trace("[", kind(), " REQUEST] Retrying: ", retries, " - ", service, " - ", message);
+        if (verbose) trace("[", kind(), " REQUEST] Retrying: ", retries, " - ", service);
         return send();
     }
     if (verbose) trace("[", kind(), " REQUEST] Request error: ", service, " - ", message);

@@ -22,6 +22,8 @@ namespace {
 // The reward after which the next day has been counted, by its time.
 constexpr auto DAILY_COUNTED = "runemeadow_user_data_daily_counted";
 
+constexpr auto AGE_RANGE = "USER_AGE_RANGE";
+
 // The server's dates are {timeStamp}, in milliseconds. 1970 when there is none.
 Date dateOf(const Value& value) { return {value["timeStamp"].toNumber()}; }
 
@@ -61,6 +63,7 @@ void UserDataModel::deserialize(const Value& record) {
     if (record["paying"].toBool() || record["has_starter_pack"].toBool()) setPayingUser(true);
     firstContinue = !record["used_first_continue"].toBool();
     hasFacebookConnect = !record["has_facebook_connect"].isNull();
+    hasChallenge = record["has_challenge"].toText("true") == "true";
     valentinesSale = record["valentines_sale"].toBool();
     eventProgress = record["event_progress"];
     lastActionLevel = record["last_action"]["level_id"].toInt();
@@ -118,6 +121,10 @@ void UserDataModel::setPayingUser(bool paying) {
     States::setData(States::USER_PAYING, paying);
     if (paying) States::setData(States::LAST_PURCHASE, Steps::date());
 }
+
+Value UserDataModel::getAgeRange() const { return States::getData(AGE_RANGE); }
+
+void UserDataModel::setAgeRange(Value range) { States::setData(AGE_RANGE, std::move(range)); }
 
 Value UserDataModel::getDaily() const { return States::getData(States::USER_DATA_DAILY); }
 

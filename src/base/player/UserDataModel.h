@@ -46,6 +46,9 @@ public:
     bool isPayingUser = false;
     void setPayingUser(bool paying);
 
+    Value getAgeRange() const;  // {min, max}, where the social network has told it
+    void setAgeRange(Value range);
+
     TimedObject hearts;
     bool hasInfiniteLives = false;
     bool hasLife() const { return hearts.amount > 0 || hasInfiniteLives; }  // to play a level with
@@ -58,6 +61,7 @@ public:
 
     bool firstContinue = true;  // still to be had
     bool hasFacebookConnect = false;
+    bool hasChallenge = true;
     bool valentinesSale = false;  // taken
 
     // Seasonal events that the player has finished.

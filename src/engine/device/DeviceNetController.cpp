@@ -12,6 +12,8 @@ void DeviceNetController::init() {
 
 bool DeviceNetController::hasInternet() const { return Device::hasNetwork(); }
 
+bool DeviceNetController::isWifi() const { return hasInternet() && Device::hasWirelessNetwork(); }
+
 void DeviceNetController::onChange(bool isReachable) {
     trace("[DeviceNetController] Network status changed to: ", isReachable);
     if (isReachable) onReconnect.call();

@@ -10,6 +10,7 @@ public:
 
     // At this moment.
     bool hasInternet() const;
+    bool isWifi() const;
     CallList<> onReconnect;
 
 private:

@@ -13,10 +13,9 @@ public:
     void init(const std::string& environment);
 
     [[noreturn]] void forceError();  // to see whether reports arrive
-
-private:
     void report(const std::exception& error);
 
+private:
     std::string environment;
     int reports = 0;
 };

@@ -115,6 +115,7 @@ const Service SERVICES[] = {
     {"social-inbox-source", Settings::socialInboxSource},
     {"contact-address", Settings::contactAddress},
     {"cross-promotion-link", Settings::crossPromotionLink},
+    {"more-levels-address", Settings::moreLevelsAddress},
     {"package-id", Settings::packageId},
     {"app-store-id", Settings::appStoreId},
     {"reminder", Settings::reminder},

@@ -30,6 +30,7 @@ struct Settings {
     static inline std::string socialGamesAddress, socialInboxSource;   // where our other games are, and how they know a link from the inbox
     static inline std::string contactAddress;                          // for e-mail from players
     static inline std::string crossPromotionLink;                      // to our other game, through the service that counts installs
+    static inline std::string moreLevelsAddress;                       // see GlobalLevel::MAX_LEVEL_AVAILABLE
     static inline std::string testUserId, excludedUserId;              // in the social network: see GlobalDebugData
 
     // The game in the app stores.

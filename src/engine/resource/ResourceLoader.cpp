@@ -4,6 +4,7 @@
 
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/resource/ContentLoaderView.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "runtime/core/Log.h"
@@ -18,8 +19,8 @@ namespace {
 
 using Content = ResourceManager::Content;
 
-// What these movies would hold is among the application's own clips.
-constexpr std::array BUILT_IN = {Resource::TUTORIAL, Resource::POWERS, Resource::OWLS};
+// What these movies would hold is among the application's own clips and sounds.
+constexpr std::array BUILT_IN = {Resource::TUTORIAL, Resource::POWERS, Resource::OWLS, Resource::SOUND_MAINMENU};
 
 Content getOwnLibrary() { return Ref<ClipLibrary>(Ref<ClipLibrary>(), &ClipLibrary::app()); }
 
@@ -46,14 +47,18 @@ Content readPicture(const std::string& bytes) {
 }
 
 void ResourceLoader::load(const std::string& name, const std::string& address, const Receiver& onComplete, const Receiver& onError,
-                          bool showsLoader) {
+                          bool showsLoader, const Ref<ContentLoaderView>& view) {
     auto& resources = ResourceManager::getInstance();
-    if (resources.exists(name)) return onComplete(name);
+    if (resources.exists(name)) {
+        if (view) view->destroy();
+        return onComplete(name);
+    }
 
     if (showsLoader) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
     const auto finish = [=, &resources](const Content& content) {
         const bool isThere = content.index() != 0;
         if (isThere) resources.store(name, content);
+        if (view) view->destroy();
         if (showsLoader) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
         (isThere ? onComplete : onError)(name);
     };

@@ -1,5 +1,9 @@
 #include "engine/sound/SoundController.h"
 
+#include "engine/device/DeviceUtil.h"
+#include "engine/resource/Resource.h"
+#include "engine/resource/ResourceLoader.h"
+#include "engine/resource/ResourceManager.h"
 #include "engine/sound/SoundManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/util/StringUtil.h"
@@ -7,7 +11,10 @@
 
 SoundController& SoundController::getInstance() { return single<SoundController>(); }
 
-void SoundController::init() { SoundManager::getInstance().init(); }
+void SoundController::init(std::string menuAddress) {
+    menuTrackAddress = std::move(menuAddress);
+    SoundManager::getInstance().init();
+}
 
 void SoundController::readSwitches() {
     const auto isOn = [](std::string_view key) {
@@ -24,6 +31,17 @@ void SoundController::playSoundFX(const std::string& name, int volume, bool loop
     SoundManager::getInstance().playSound(name, volume, loop);
 }
 
+void SoundController::playMainmenu() {
+    if (musicPlaying) return;
+    if (DeviceUtil::isTouch || ResourceManager::getInstance().exists(Resource::SOUND_MAINMENU)) return play("sMusicMenu");
+    currentMusic = Resource::SOUND_MAINMENU;
+    ResourceLoader::load(currentMusic, menuTrackAddress, {this, &SoundController::playCurrentMusic});
+}
+
+void SoundController::playCurrentMusic() {
+    if (currentMusic == Resource::SOUND_MAINMENU) playMainmenu();
+}
+
 void SoundController::play(std::string_view track) {
     if (musicPlaying) return;
     musicPlaying = true;
@@ -32,5 +50,6 @@ void SoundController::play(std::string_view track) {
 
 void SoundController::stopMusic() {
     musicPlaying = false;
+    currentMusic.clear();
     SoundManager::getInstance().stopMusic();
 }

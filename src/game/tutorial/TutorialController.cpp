@@ -1,5 +1,6 @@
 #include "game/tutorial/TutorialController.h"
 
+#include "base/config/GameState.h"
 #include "base/config/LevelMode.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
@@ -8,13 +9,13 @@
 #include "meta/map/MobileMapScreen.h"
 
 void TutorialController::initGame(int number) {
-    if (level) return;
+    if (level || GameState::isLocalTest()) return;
     level = TutorialFactory::getTutorialLevelByNumber(number);
     if (level) EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
 }
 
 void TutorialController::initPower() {
-    if (LevelMode::hasLessons()) level = make<MobileTutorialLevelPower>();
+    if (LevelMode::hasLessons() && !GameState::isLocalTest()) level = make<MobileTutorialLevelPower>();
 }
 
 void TutorialController::create() {

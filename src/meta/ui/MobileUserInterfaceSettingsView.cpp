@@ -150,6 +150,7 @@ void MobileUserInterfaceSettingsView::onHidden() {
 void MobileUserInterfaceSettingsView::flipMusic() {
     auto& sounds = SoundManager::getInstance();
     sounds.setMusicOn(!sounds.isMusicOn());
+    if (sounds.isMusicOn()) SoundController::getInstance().playCurrentMusic();
     music.show(sounds.isMusicOn());
     store("isMusicOn", sounds.isMusicOn());
     click();

@@ -3,7 +3,9 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 
 #include "runtime/time/Calls.h"
 
@@ -20,20 +22,20 @@ std::vector<std::string> Device::systemLanguages() {
     return {"en"};
 }
 
-bool Device::hasNetwork() {
-    if (network) return *network;
+namespace {
+
+// The names of those that are up, without loopback. None when the system doesn't tell.
+std::optional<std::vector<std::string>> getNetworkCards() {
     ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return true;  // nobody knows: let requests find out
-    bool found = false;
+    if (getifaddrs(&all) != 0) return {};
+    std::vector<std::string> names;
     for (const auto* card = all; card; card = card->ifa_next) {
         const bool isUp = (card->ifa_flags & IFF_UP) && (card->ifa_flags & IFF_RUNNING), isLoopback = card->ifa_flags & IFF_LOOPBACK;
-        found = found || (isUp && !isLoopback);
+        if (isUp && !isLoopback) names.emplace_back(card->ifa_name);
     }
     freeifaddrs(all);
-    return found;
+    return names;
 }
-
-namespace {
 
 struct NetworkWatch : Owner {
     bool known = Device::hasNetwork();
@@ -47,6 +49,21 @@ struct NetworkWatch : Owner {
     }
 };
 
+}
+
+bool Device::hasNetwork() {
+    if (network) return *network;
+    const auto cards = getNetworkCards();
+    return !cards || !cards->empty();  // where nobody knows, requests find out
+}
+
+bool Device::hasWirelessNetwork() {
+    const auto isWireless = [](const std::string& card) {
+        std::error_code ignored;
+        return std::filesystem::exists("/sys/class/net/" + card + "/wireless", ignored);
+    };
+    const auto cards = getNetworkCards();
+    return cards && std::ranges::any_of(*cards, isWireless);
 }
 
 void Device::watchNetwork() { static const auto watch = make<NetworkWatch>(); }

@@ -17,6 +17,7 @@ struct Device {
 
     // Whether a network can be reached at this moment; asked at every read.
     static bool hasNetwork();
+    static bool hasWirelessNetwork();
     static inline std::optional<bool> network;  // overrules what the network cards say
     static inline CallList<bool> onNetwork;     // on every change, once watchNetwork() was called
     static void watchNetwork();

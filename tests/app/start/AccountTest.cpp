@@ -7,6 +7,8 @@
 #include "base/player/FriendGiftsModel.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
+#include "engine/device/DeviceUtil.h"
+#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
@@ -154,6 +156,30 @@ TEST_F(Accounts, WaitForNoQueueAndUndoNoPlay) {
             }
         }
         EXPECT_EQ(std::pair(shown, server.account().gold()), std::pair(59, 59));
+    });
+}
+
+TEST_F(Accounts, HearOfAStartWithoutANetworkAsSoonAsItIsBack) {
+    remember();
+    playOffline([&] {
+        player().changeCoinsAmount(70);
+        Steps::advance(3);
+        Device::network = true;
+        Steps::advance(3);
+        EXPECT_EQ(std::tuple(profile().name, profile().coins, server.account().gold()), std::tuple("Ana", 1570, 1570));
+    });
+}
+
+TEST_F(Accounts, AreReachedWithoutTouchByTheTokenOfTheSettings) {
+    server.seed("Bruno", {.level = 4, .gold = 800});
+    server.connect();
+    guest.play([&] {
+        DeviceUtil::isTouch = false;
+        Settings::socialAccessToken = Person{"Bruno"}.token();
+        signIn();
+        player().changeCoinsAmount(5);
+        Steps::advance(1);
+        EXPECT_EQ(std::pair(profile().name, server.account("Bruno").gold()), std::pair(std::string("Bruno"), 805));
     });
 }
 

@@ -10,6 +10,7 @@
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/SyncController.h"
+#include "base/player/Gift.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
@@ -19,6 +20,8 @@
 #include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FacebookData.h"
+#include "meta/social/friend/GiftEvent.h"
+#include "meta/social/inbox/InboxController.h"
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionEvent.h"
@@ -73,6 +76,7 @@ struct Books : Figures {
     bool hasAccount = false;
     std::optional<int> dayOfDailyPrize = {};  // of the month
     int questsCollected = 0;                  // they come in the order of their ids, 0, 1 …
+    int giftsTaken = 0;                       // likewise
 
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
     void promise(Promise prize) { promises[promised++] = prize; }
@@ -216,6 +220,18 @@ void collectQuest(Books& books, Random&) {
     books.questsCollected++;
 }
 
+void takeGift(Books& books, Random&) {
+    const auto inbox = InboxController::getInstance().model;
+    if (!inbox || inbox->vEntries.empty()) return;
+    const auto id = inbox->vEntries.front().requestID;
+    EXPECT_EQ(id, Text::of(books.giftsTaken));
+    for (const auto type : {GiftEvent::SEND_GIFT, GiftEvent::REMOVE_GIFT_ENTRY})
+        EventBroadcaster::broadcastEvent(GiftEvent(type, Gift::NOTHING, 1, "", id));
+    inbox->removeEntryByRequestID(id);
+    books.lives = std::min(books.lives + 1, UserDataController::MAX_HEARTS);
+    books.giftsTaken++;
+}
+
 void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
@@ -224,9 +240,9 @@ void collectReward(Books&, Random&) {
     if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
 }
 
-constexpr Deed DEEDS[] = {earn,         earn,        buyHammer,   useHammer, loseLife,
-                          loseLife,     buyLives,    earnStar,    winPrize,  claimDailyPrize,
-                          collectQuest, buyForMoney, buyForMoney, signIn,    collectReward};
+constexpr Deed DEEDS[] = {earn,        earn,     buyHammer, useHammer,       loseLife,     loseLife,
+                          buyLives,    earnStar, winPrize,  claimDailyPrize, collectQuest, buyForMoney,
+                          buyForMoney, takeGift, takeGift,  signIn,          collectReward};
 
 class Bookkeeper {
 public:
@@ -341,6 +357,7 @@ private:
         if (!pass(1)) return;
         EXPECT_TRUE(memory->shown.hasAccount && isSettled()) << "promises left: " << memory->shown.promised;
         EXPECT_TRUE(BillingStandIn::getOrders().empty());
+        EXPECT_EQ(server.call(Person::DEFAULT_NAME, "Facebook/gifts")["gifts"].at(0)["id"], Text::of(memory->shown.giftsTaken));
         EXPECT_FALSE(findButton("$play")) << "one prize too many";
         EXPECT_EQ(Figures::of(server.account()), Figures(memory->shown));
     }
@@ -348,7 +365,13 @@ private:
     const int seed;
     const Guest guest{LEVEL};
     struct Server : TestServer {
-        Server() { state().content.files["quests"] = listQuests(); }
+        Server() {
+            state().content.files["quests"] = listQuests();
+            for (int id = 0; id < 40; id++) {
+                state().run("INSERT INTO gifts (id, type, sender, recipient, sent) VALUES (:id, '6', '7', :player, 0)",
+                            {{":id", Text::of(id)}, {":player", Person().id()}});
+            }
+        }
     } server;
     ServerProcess outside{server};
     Memory* const memory = static_cast<Memory*>(mmap(nullptr, sizeof(Memory), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));

@@ -156,7 +156,7 @@ TEST_F(Requests, TellNoTokens) {
     Steps::advance(1);
     GatewayRequest::verbose = false;
     traceListener = {};
-    EXPECT_EQ(lines.size(), 6u);
+    EXPECT_EQ(lines.size(), 11u);
     for (const auto& line : lines) EXPECT_EQ(line.find("secret"), std::string::npos) << line;
 }
 

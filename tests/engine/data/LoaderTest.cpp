@@ -7,6 +7,7 @@
 #include "engine/event/ConnectionErrorEvent.h"
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/resource/ContentLoaderView.h"
 #include "engine/resource/JSONLoader.h"
 #include "engine/resource/ResourceLoader.h"
 #include "engine/resource/ResourceManager.h"
@@ -85,6 +86,15 @@ struct Loaders : testing::Test {
         return listener->after([&] { JSONLoader::load("http://here/" + file, name, {listener, &Listener::onEnd}, retries); });
     }
 };
+
+TEST_F(Loaders, TakeTheirPlaceholderAwayHoweverTheyEnd) {
+    for (const std::string file : {"anna.jpg", "anna.jpg", "gone"}) {
+        const auto place = make<Container>();
+        ResourceLoader::load(file, "http://here/" + file, {}, {}, false, std::make_shared<ContentLoaderView>(make<Container>(), *place));
+        Steps::advance(0.1);
+        EXPECT_TRUE(place->children().empty()) << file;
+    }
+}
 
 TEST_F(Loaders, BringPicturesOnce) {
     EXPECT_EQ(load("anna", "anna.jpg"), "up | down anna ");

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <map>
 
+#include "engine/device/DeviceUtil.h"
 #include "engine/sound/SoundController.h"
 #include "engine/sound/SoundManager.h"
 #include "harness/Ear.h"
@@ -85,7 +86,7 @@ TEST(Sound, EffectsBeginAtOnce) {
 TEST(Sound, OnePieceOfMusicAtATime) {
     Ear ear(sounds());
     auto& sound = SoundController::getInstance();
-    sound.init();
+    sound.init("sound/menu.svg");
     struct {
         std::function<void()> call;
         const char* begins;
@@ -94,7 +95,9 @@ TEST(Sound, OnePieceOfMusicAtATime) {
                        {[&] { sound.stopMusic(); }, ""},
                        {[&] { sound.playGame(21); }, "sMusicGame"},
                        {[&] { sound.playMainmenu(); }, ""},
-                       {[&] { sound.stopMusic(), sound.playGame(20); }, "sMusicBoss"}};
+                       {[&] { sound.stopMusic(), sound.playGame(20); }, "sMusicBoss"},
+                       {[&] { sound.stopMusic(), DeviceUtil::isTouch = false, sound.playMainmenu(); }, ""},
+                       {[&] { Steps::advance(0.1), DeviceUtil::isTouch = true; }, "sMusicMenu"}};
     for (const auto& [call, expected] : cases) {
         call();
         const auto heard = ear.listen(0.1);

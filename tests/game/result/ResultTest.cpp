@@ -1,5 +1,7 @@
 #include "base/language/LanguageData.h"
+#include "base/player/BoosterNames.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/Coins.h"
 #include "game/word/LanguageUtil.h"
@@ -205,5 +207,22 @@ TEST(BackKey, AnswersWhatIsOnTopAllAlongTheRoad) {
         back(0);
         EXPECT_TRUE(reach(Screen::MAP));
         EXPECT_FALSE(result().view);
+    });
+}
+
+TEST(Result, TriesAgainWithEndlessLivesAndBuysNoBoosterUnasked) {
+    Guest(23).play([] {
+        start("7");
+        quit();
+        waitForResult();
+        player().hearts.amount = 0;
+        player().hasInfiniteLives = true;
+        auto& moves = *BoosterController::getInstance().model.getBoosterByName(BoosterNames::EXTRA_MOVES);
+        moves.changeAmount(-moves.amount());
+        moves.isActive = true;
+        tryAgain();
+        Steps::advance(5);
+        EXPECT_EQ(std::tuple(player().coins, moves.amount(), player().hearts.amount), std::tuple(1000, 0, 0));
+        EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, levels().currLevelModel->challengeValue);
     });
 }

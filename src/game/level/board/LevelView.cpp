@@ -25,6 +25,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelTracking.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelPieceUtil.h"
 #include "game/level/rules/PieceEvent.h"
@@ -107,6 +108,7 @@ void LevelView::doPieceSelected(PieceView& piece) {
     if (!vPiecesSelected.empty()) cancelSelection();
     if (!piece.isLetter() || piece.isMovingObstacle()) return;
     PieceHelperUtil::clear();
+    LevelTracking::trackTouch(*model);
     piece.select();
     vPiecesSelected = {refTo(&piece)};
     play("sLetter1");

@@ -15,6 +15,7 @@
 #include "game/level/display/LevelGoalForeignUtil.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelTracking.h"
 #include "game/word/MobileWordsController.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
@@ -96,6 +97,7 @@ void MobileLevelDetailView::build() {
 
 void MobileLevelDetailView::onClickPlay() {
     LevelController::getInstance().model.endlessModel = nullptr;
+    LevelTracking::trackButton(*level, "play");
     auto& player = UserDataController::getInstance();
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;

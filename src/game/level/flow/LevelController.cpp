@@ -1,8 +1,11 @@
 #include "game/level/flow/LevelController.h"
 
+#include "base/analytics/MixpanelController.h"
 #include "base/analytics/MixpanelUtil.h"
 #include "base/config/DailyChallengeUtil.h"
+#include "base/config/GameState.h"
 #include "base/config/GameUtil.h"
+#include "base/config/GlobalLevel.h"
 #include "base/config/LevelData.h"
 #include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
@@ -110,6 +113,7 @@ void LevelController::showDetail(const std::string& id) {
     currLevelModel = level;
     MixpanelUtil::level = level->number;
     detail = make<MobileLevelDetailView>(level);
+    if (std::exchange(GlobalLevel::isRestart, false)) destroyDetail();
 }
 
 void LevelController::destroyDetail() {
@@ -169,7 +173,7 @@ void LevelController::setMoveBudget(LevelModel& level) const {
     for (const auto& goal : level.vGoals) sum += goal.amount;
     const bool isFixed = level.challengeType != LevelChallengeType::PLAYS || Value(currentLevelID).toInt() <= 21 ||
                          level.hasGoal(LevelGoalType::WORDS) || sum < 4 || level.challengeValue < 6;
-    if (isFixed) return;
+    if (isFixed || GameState::isLocalTest()) return;
     if (level.challengeValueOriginal == -1) level.challengeValueOriginal = level.challengeValue;
 
     const auto& player = UserDataController::getInstance().model;
@@ -192,7 +196,7 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
-    holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife();
+    holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife() && !GameState::isReplay();
     if (holdsLife) player.changeHeartsAmount(-1);
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();  // the life begins to come back
     LevelTracking::trackLevelStart(*level);
@@ -201,7 +205,7 @@ void LevelController::createBoard() {
 }
 
 void LevelController::openBoard() {
-    if (UserDataController::getInstance().model.maxLevel > 1) {
+    if (UserDataController::getInstance().model.maxLevel > 1 || GameState::isLocalTest()) {
         PowersController::getInstance().init();
         make<LevelGoal>(*currLevelModel);  // the play begins when it has gone
     } else {
@@ -412,12 +416,14 @@ void LevelController::winLevel() {
     const int number = currLevelModel->number;
     if (LevelMode::countsOnMap() && player.model.maxLevel <= number) {
         player.setPrevLevel(number);
+        if (player.model.maxLevel % 20 == 0) MixpanelController::getInstance().finishChapter(player.model.maxLevel);
         player.model.setMaxLevel(number + 1);
-        MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
+        if (!GameState::isLocalTest())
+            MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
     }
     earnStars();
-    if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1);
     if (LevelMode::countsOnMap() || LevelMode::is(LevelMode::season)) PieceHelperUtil::saveHit(true);
+    if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1, !GameState::isLocalTest());
     SideModes::onLevelWon(*currLevelModel);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
@@ -483,7 +489,10 @@ void LevelController::declineContinue() {
 bool LevelController::buyContinue() {
     const auto& level = *currLevelModel;
     const int price = LevelUtil::CONTINUE_COST;
-    if (price == 0) return true;
+    if (price == 0) {
+        if (level.bombExploded) LevelTracking::trackContinue(level, "BombsContinue", price);
+        return true;
+    }
     const bool isForMoves = !level.bombExploded && level.challengeType != LevelChallengeType::TIME;
     const char* const reason = isForMoves ? "continue" : level.bombExploded ? "BombsContinue" : "TimeContinue";
     if (!UserDataController::getInstance().canBuy(price, true, {.reason = reason, .level = level.number})) return false;

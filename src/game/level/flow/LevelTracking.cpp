@@ -4,6 +4,7 @@
 #include "base/analytics/AppsFlyerController.h"
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/analytics/MixpanelController.h"
+#include "base/config/GameState.h"
 #include "base/config/LevelMode.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
@@ -20,6 +21,8 @@
 namespace {
 
 constexpr int LAST_TUTORIAL_LEVEL = 6;
+
+bool wasTouched = false;  // the board, in this attempt
 
 GameAnalyticsController& analytics() { return GameAnalyticsController::getInstance(); }
 
@@ -58,7 +61,8 @@ void generateInstance(LevelModel& level) {
     static int attempts = 0;  // a reply that comes after the next one has begun is of no use
     const int attempt = ++attempts;
     level.levelInstanceId.clear();
-    if (!RankingGlobal::hasFacebookData) return trackLevelBegin(level, SessionController::getInstance().getLocalInstanceId());
+    const bool asksServer = RankingGlobal::hasFacebookData && !GameState::isLocalTest() && !GameState::isReplay();
+    if (!asksServer) return trackLevelBegin(level, SessionController::getInstance().getLocalInstanceId());
     const auto type = getInstanceType(level);
     const auto onReply = [&level, attempt](const Value& reply) {
         if (attempt == attempts) trackLevelBegin(level, reply["instance_id"].toText());
@@ -69,7 +73,8 @@ void generateInstance(LevelModel& level) {
 }
 
 void LevelTracking::trackLevelCreated(LevelModel& level) {
-    MixpanelController::getInstance().startLevel(describe(level));
+    wasTouched = false;
+    if (!GameState::isReplay()) MixpanelController::getInstance().startLevel(describe(level));
     generateInstance(level);
     trackAction(level, Text::join("start_", level.challengeValue));
 }
@@ -77,9 +82,17 @@ void LevelTracking::trackLevelCreated(LevelModel& level) {
 void LevelTracking::trackLevelStart(const LevelModel& level) {
     const auto text = Text::join("ID: ", level.id, " At: ", engine::DateUtil::dateToString(Steps::date()));
     GameRequestController::getInstance().syncMetricsLastTimeEnteredLevel(text);
-    analytics().trackProgressionEvent("Start", getName(level));
+    if (!GameState::isReplay()) analytics().trackProgressionEvent("Start", getName(level));
     trackFirstTimes({{2, AppsFlyerEventData::LEVEL_002_START}, {21, AppsFlyerEventData::LEVEL_021_UNLOCK}});
     UserDataController::getInstance().saveLastAction(level.number, UserLastAction::START);
+}
+
+void LevelTracking::trackTouch(const LevelModel& level) {
+    if (!std::exchange(wasTouched, true)) trackAction(level, "first_interaction");
+}
+
+void LevelTracking::trackButton(const LevelModel& level, std::string_view button) {
+    trackAction(level, Text::join(button, "_", UserDataController::getInstance().model.hearts.amount, "_energy"));
 }
 
 void LevelTracking::trackPlays(const LevelModel& level) { trackAction(level, Text::join("play_", level.challengeCurrentValue)); }

@@ -10,8 +10,10 @@ namespace LevelTracking {
 
 // A new attempt: it gets its id, from the server for those who are logged in.
 void trackLevelCreated(LevelModel& level);
-void trackLevelStart(const LevelModel& level);  // its board is there
-void trackPlays(const LevelModel& level);       // the moves left have changed
+void trackLevelStart(const LevelModel& level);                       // its board is there
+void trackPlays(const LevelModel& level);                            // the moves left have changed
+void trackTouch(const LevelModel& level);                            // of a tile; only the first one is told
+void trackButton(const LevelModel& level, std::string_view button);  // that starts it: "play", "tryagain"
 void trackContinue(const LevelModel& level, std::string_view reason, int price);
 
 void trackLevelWin(const LevelModel& level);

@@ -2,6 +2,7 @@
 
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/analytics/MixpanelController.h"
+#include "base/config/GameState.h"
 #include "base/config/LevelMode.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
@@ -17,6 +18,7 @@
 #include "game/level/board/MobileLevelBackGround.h"
 #include "game/level/display/LevelResultWinView.h"
 #include "game/level/display/MobileLevelDataView.h"
+#include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelTracking.h"
@@ -101,6 +103,7 @@ void LevelResultController::showResult() {
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();  // opened while the board was leaving
+    if (GameState::isLocalTest()) return GameController::getInstance().initGame();
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 
     if (level->wasLost) {

@@ -23,6 +23,7 @@
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/GameController.h"
+#include "game/level/flow/LevelTracking.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/result/MobileLevelResultStars.h"
 #include "meta/heart/HeartEvent.h"
@@ -263,6 +264,7 @@ void MobileLevelResultView::leaveForMap() {
 void MobileLevelResultView::onClickTryAgain() {
     auto& player = UserDataController::getInstance();
     player.model.losts++;
+    LevelTracking::trackButton(*level, "tryagain");
     player.saveLastAction(level->number, UserLastAction::CONTINUE);
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     make<GameLoaderView>(*Stage::get().classic);

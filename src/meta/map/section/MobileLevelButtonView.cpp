@@ -3,7 +3,9 @@
 #include <numbers>
 
 #include "base/analytics/AnalyticsUtil.h"
+#include "base/config/GlobalLevel.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
@@ -18,6 +20,7 @@
 #include "meta/mode/chest/ChestEventController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
 #include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
@@ -180,6 +183,8 @@ void MobileLevelButtonView::onClick() {
     const auto& player = UserDataController::getInstance().model;
     AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", model.levelID()),
                                     Text::join("open_automatic_", player.hearts.amount, "_energy"));
+    if (const int limit = GlobalLevel::MAX_LEVEL_AVAILABLE; limit != -1 && model.number > limit)
+        return Device::openLink(Settings::moreLevelsAddress);
     const int reached = player.maxLevel;
     const auto level = reached < FREE_CHOICE ? std::to_string(reached) : model.levelID();
     EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, level));

@@ -2,6 +2,7 @@
 
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/States.h"
@@ -10,13 +11,16 @@
 #include "meta/map/MapController.h"
 #include "meta/map/section/SectionManager.h"
 #include "meta/quest/QuestController.h"
+#include "meta/social/friend/FacebookTokenUtil.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
 namespace {
 
 GameRequestController& server() { return GameRequestController::getInstance(); }
 
-Value token() { return SocialNetworkController::getInstance().getFacebookToken(); }
+Value token() {
+    return DeviceUtil::isTouch ? SocialNetworkController::getInstance().getFacebookToken() : Value(FacebookTokenUtil::getToken());
+}
 
 }
 

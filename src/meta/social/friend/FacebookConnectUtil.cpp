@@ -3,6 +3,7 @@
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
@@ -14,6 +15,7 @@
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/MapController.h"
+#include "meta/social/friend/AccountLoad.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/display/Stage.h"
@@ -58,6 +60,8 @@ void reloadFriends(const CallbackWith<bool>& callback) {
 
 bool FacebookConnectUtil::isAvailable() { return SocialNetwork::client && !Settings::apiHost.empty(); }
 
+bool FacebookConnectUtil::isConnecting() { return limit.isWaiting(); }
+
 // No loading indicator: the caller's panel says that it waits, and its window can be closed whoever stays silent.
 void FacebookConnectUtil::requestFriendsPermission(const CallbackWith<bool>& callback) {
     auto& network = SocialNetworkController::getInstance();
@@ -69,7 +73,7 @@ void FacebookConnectUtil::requestFriendsPermission(const CallbackWith<bool>& cal
 }
 
 void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, bool window) {
-    if (limit.isWaiting()) return;
+    if (isConnecting()) return;
     auto& network = SocialNetworkController::getInstance();
     GameAnalyticsController::getInstance().trackDesignEvent(window       ? "FacebookConnect:Window"
                                                             : resultView ? "FacebookConnect:Result"
@@ -93,7 +97,11 @@ void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, boo
         if (isAwaited) uncover();
     };
     const auto signIn = [&network, onResponse, resultView] {
-        network.connectFacebook({&network, onResponse}, resultView ? "result" : "level", UserDataController::getInstance().model.maxLevel);
+        const CallbackWith<bool> done(&network, onResponse);
+        const auto type = resultView ? "result" : "level";
+        const int level = UserDataController::getInstance().model.maxLevel;
+        if (DeviceUtil::isTouch) return network.connectFacebook(done, type, level);
+        make<AccountLoad>(type, level, done);
     };
     delayedCall(0.1, {&network, signIn});
 }

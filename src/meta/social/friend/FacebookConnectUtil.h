@@ -5,6 +5,7 @@ namespace FacebookConnectUtil {
 
 // Whether there is anything to sign in to: a social network on this device, and a server.
 bool isAvailable();
+bool isConnecting();
 
 // Signs the player in from a window, behind the loading screen, and ends on the map with the account's progress. When it comes to
 // nothing, all stays as it was and `onFailed` is called. `window` only names the design event.

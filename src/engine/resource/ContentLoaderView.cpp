@@ -1,4 +1,4 @@
-#include "meta/loading/ContentLoaderView.h"
+#include "engine/resource/ContentLoaderView.h"
 
 ContentLoaderView::ContentLoaderView(const Ref<DisplayObject>& object, Container& parent) : object(object) {
     object->x = std::floor(parent.width() / 2) - std::floor(object->width() / 2);
