@@ -73,7 +73,7 @@ TEST(ServerProfile, TakesTheGuestsPlace) {
     EXPECT_EQ(InventoryController::getInstance().model.getItemById("rainbow")->quantity, 4);
     EXPECT_EQ(FriendsController::getInstance().model->vFriend.size(), 1u);
     ASSERT_TRUE(InboxController::getInstance().model);
-    EXPECT_EQ(InboxController::getInstance().getUnreadEntries(), 1);
+    EXPECT_EQ(InboxController::getInstance().getUnreadEntries(), 2) << "a life, and a request for help";
 
     UserDataLoaderHelper::loadUserDataFriend(reply);
     EXPECT_EQ(FriendsController::getInstance().model->vFriend.size(), 1u) << "nobody is listed twice";

@@ -94,7 +94,8 @@ void take(ServiceCall& call, const Value& id) {
         call.server.first("UPDATE gifts SET taken = :now WHERE id = :id AND recipient = :player AND taken IS NULL RETURNING type",
                           {{":now", call.server.now.milliseconds}, {":id", id.toText()}, {":player", call.player().socialId}});
     const auto type = gift["type"].toText();
-    if (type == LIFE || type == LIFE_IN_RETURN || type == "-4" || type == "-6") call.player().addLives(1);
+    // The call has no date, and may have waited on the device: lives that were lost after it must still count from their own time.
+    if (type == LIFE || type == LIFE_IN_RETURN || type == "-4" || type == "-6") call.player().addLives(1, Date());
 }
 
 Value receive(ServiceCall& call) {
