@@ -6,7 +6,7 @@
 #include "engine/device/Settings.h"
 #include "runtime/audio/Mixer.h"
 #include "runtime/device/Device.h"
-#include "runtime/device/OnlyRun.h"
+#include "runtime/device/SingleInstance.h"
 #include "runtime/display/Png.h"
 #include "runtime/gpu/Window.h"
 #include "runtime/services/GamesSignIn.h"
@@ -60,7 +60,7 @@ public:
 
 int main(int count, char** words) try {
     if (!Settings::read(count, words)) return 0;
-    const auto run = make<OnlyRun>(Files::storage);
+    const auto run = make<SingleInstance>(Files::storage);
     if (!Settings::link.empty() && !run->passOn(Settings::link)) throw std::runtime_error("The link could not be passed to the game.");
     if (!run->isAlone()) {
         std::cerr << "Runemeadow is running already.\n";

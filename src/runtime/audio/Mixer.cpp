@@ -8,7 +8,7 @@
 #include <thread>
 #include <utility>
 
-#include "runtime/audio/Finish.h"
+#include "runtime/audio/Limiter.h"
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
 
@@ -23,7 +23,7 @@ auto& effects = *new Effects;     // never freed: the mixer may still play them
 uint32_t numbers[CHANNELS] = {};  // which effect was the last on each channel
 uint32_t played = 0;
 Mix_Music* music = nullptr;
-auto& finish = *new Finish;
+auto& limiter = *new Limiter;
 
 int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
 
@@ -32,11 +32,11 @@ int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
 void Mixer::open(const std::filesystem::path& folder) {
     Mix_Init(MIX_INIT_OGG);
     // Floats, for they add up without being cut off. SDL converts them to whatever the device wants.
-    if (Mix_OpenAudioDevice(Finish::RATE, AUDIO_F32SYS, SPEAKERS, CHUNK, nullptr, 0) != 0)
+    if (Mix_OpenAudioDevice(Limiter::RATE, AUDIO_F32SYS, SPEAKERS, CHUNK, nullptr, 0) != 0)
         return trace("[SOUND] no device: ", Mix_GetError());
     Mix_AllocateChannels(CHANNELS);
     const auto onMixed = [](int, void* mix, int bytes, void*) {
-        finish.apply({static_cast<Finish::Sample*>(mix), size_t(bytes) / sizeof(Finish::Sample)});
+        limiter.apply({static_cast<Limiter::Sample*>(mix), size_t(bytes) / sizeof(Limiter::Sample)});
     };
     Mix_RegisterEffect(MIX_CHANNEL_POST, onMixed, nullptr, nullptr);
     musicFolder = folder / "music";
@@ -70,7 +70,7 @@ Mixer::Effect Mixer::playEffect(std::string_view name, double volume, bool loops
 void Mixer::stopEffect(Effect effect) {
     if (effect.channel < 0 || numbers[effect.channel] != effect.number || !Mix_Playing(effect.channel)) return;
     Mix_HaltChannel(effect.channel);
-    finish.isCut = true;
+    limiter.isCut = true;
 }
 
 void Mixer::playMusic(std::string_view name, double volume, double position) {
@@ -84,7 +84,7 @@ void Mixer::playMusic(std::string_view name, double volume, double position) {
 }
 
 void Mixer::setMusicVolume(double volume) {
-    if (music && Mix_VolumeMusic(level(volume)) != level(volume)) finish.isCut = true;
+    if (music && Mix_VolumeMusic(level(volume)) != level(volume)) limiter.isCut = true;
 }
 
 double Mixer::musicPosition() { return music ? Mix_GetMusicPosition(music) * 1000 : 0; }
@@ -92,10 +92,10 @@ double Mixer::musicPosition() { return music ? Mix_GetMusicPosition(music) * 100
 void Mixer::stopMusic() {
     if (!music) return;
     Mix_HaltMusic();
-    finish.isCut = true;
+    limiter.isCut = true;
     Mix_FreeMusic(std::exchange(music, nullptr));
 }
 
 void Mixer::setMuted(bool muted) {
-    if (finish.isMuted.exchange(muted) != muted) finish.isCut = true;
+    if (limiter.isMuted.exchange(muted) != muted) limiter.isCut = true;
 }

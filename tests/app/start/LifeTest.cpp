@@ -15,7 +15,7 @@
 #include "meta/reward/RewardEvent.h"
 #include "meta/store/transaction/TransactionData.h"
 #include "runtime/device/Device.h"
-#include "runtime/device/OnlyRun.h"
+#include "runtime/device/SingleInstance.h"
 #include "runtime/display/Quad.h"
 #include "runtime/services/LocalNotices.h"
 #include "tests/support/Game.h"
@@ -232,18 +232,18 @@ TEST_F(Life, RedeemsLinksOnTheMap) {
     }
 }
 
-TEST(OnlyRun, HearsTheLinksOfLaterStarts) {
+TEST(SingleInstance, HearsTheLinksOfLaterStarts) {
     const StorageFolder folder;
     inProcess([&] {
-        const auto killed = make<OnlyRun>(folder.path);
+        const auto killed = make<SingleInstance>(folder.path);
         pullThePlug();
     });
-    const auto first = make<OnlyRun>(folder.path);
+    const auto first = make<SingleInstance>(folder.path);
     EXPECT_TRUE(first->isAlone());
     std::string heard;
     Device::onLink.add({first, [&](const std::string& link) { heard += link + ";"; }});
     for (const char* link : {"game://a", "game://b"}) {
-        const auto later = make<OnlyRun>(folder.path);
+        const auto later = make<SingleInstance>(folder.path);
         EXPECT_FALSE(later->isAlone());
         later->passOn(link);
     }

@@ -8,7 +8,7 @@
 #include "engine/sound/SoundController.h"
 #include "engine/sound/SoundManager.h"
 #include "harness/Ear.h"
-#include "runtime/audio/Finish.h"
+#include "runtime/audio/Limiter.h"
 #include "runtime/time/Steps.h"
 #include "tests/support/Player.h"
 
@@ -158,8 +158,8 @@ TEST(Sound, AChainOfBlastsIsNeverCutOff) {
         for (int i = 0; i < 2; i++) Mixer::playEffect(effect, 1);
     }
     const auto heard = ear.listen(2);
-    const auto isAtTop = [](float sample) { return std::abs(sample) > Finish::LOUDEST - 1e-4; };
-    EXPECT_NEAR(std::abs(std::ranges::max(heard, {}, [](float sample) { return std::abs(sample); })), Finish::LOUDEST, 1e-4);
+    const auto isAtTop = [](float sample) { return std::abs(sample) > Limiter::LOUDEST - 1e-4; };
+    EXPECT_NEAR(std::abs(std::ranges::max(heard, {}, [](float sample) { return std::abs(sample); })), Limiter::LOUDEST, 1e-4);
     EXPECT_LT(std::ranges::count_if(heard, isAtTop), 40) << "the waves keep their tips";
 
     Mixer::playEffect("sLetter1", 1);

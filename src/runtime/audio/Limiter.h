@@ -5,7 +5,7 @@
 
 // The last that is done to the mix, in the mixer's thread: it never gets louder than the loudspeaker can be, and nothing that stops in the
 // middle of a wave cracks. All else passes unchanged, and without delay.
-class Finish {
+class Limiter {
 public:
     struct Sample {
         float left, right;

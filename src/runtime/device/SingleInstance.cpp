@@ -1,4 +1,4 @@
-#include "runtime/device/OnlyRun.h"
+#include "runtime/device/SingleInstance.h"
 
 #include <fcntl.h>
 #include <limits.h>
@@ -11,7 +11,7 @@
 #include "runtime/time/Steps.h"
 
 // A folder that can't be locked keeps nobody from playing.
-OnlyRun::OnlyRun(const std::filesystem::path& folder) {
+SingleInstance::SingleInstance(const std::filesystem::path& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     lock = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -22,16 +22,16 @@ OnlyRun::OnlyRun(const std::filesystem::path& folder) {
     links = open(pipe.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
 }
 
-OnlyRun::~OnlyRun() {
+SingleInstance::~SingleInstance() {
     close(links);
     close(lock);
 }
 
-void OnlyRun::build() {
-    if (alone) Steps::onFrame.add({this, &OnlyRun::listen});
+void SingleInstance::build() {
+    if (alone) Steps::onFrame.add({this, &SingleInstance::listen});
 }
 
-bool OnlyRun::passOn(const std::string& link) const {
+bool SingleInstance::passOn(const std::string& link) const {
     if (alone) {
         Steps::answer([link] { Device::onLink.call(link); });
         return true;
@@ -40,7 +40,7 @@ bool OnlyRun::passOn(const std::string& link) const {
     return line.size() <= PIPE_BUF && write(links, line.data(), line.size()) >= 0;
 }
 
-void OnlyRun::listen() {
+void SingleInstance::listen() {
     char heard[PIPE_BUF];
     const auto count = read(links, heard, sizeof heard);
     if (count <= 0) return;

@@ -1,16 +1,16 @@
-#include "runtime/audio/Finish.h"
+#include "runtime/audio/Limiter.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace {
 
-constexpr size_t BRIDGE = Finish::RATE * 8 / 1000;                                    // samples
-constexpr float DOWN = 1 / (0.002f * Finish::RATE), UP = 1 / (0.25f * Finish::RATE);  // of the gain, a sample
+constexpr size_t BRIDGE = Limiter::RATE * 8 / 1000;                                     // samples
+constexpr float DOWN = 1 / (0.002f * Limiter::RATE), UP = 1 / (0.25f * Limiter::RATE);  // of the gain, a sample
 
 }
 
-void Finish::apply(std::span<Sample> piece) {
+void Limiter::apply(std::span<Sample> piece) {
     if (piece.empty()) return;
     if (isMuted) std::fill(piece.begin(), piece.end(), Sample{});
     if (isCut.exchange(false)) bridge(piece);
@@ -19,7 +19,7 @@ void Finish::apply(std::span<Sample> piece) {
 }
 
 // The wave goes on from where it was, and glides to where it is now.
-void Finish::bridge(std::span<Sample> piece) {
+void Limiter::bridge(std::span<Sample> piece) {
     const Sample jump{last.left - piece.front().left, last.right - piece.front().right};
     const size_t length = std::min(BRIDGE, piece.size());
     for (size_t i = 0; i < length; i++) {
@@ -30,7 +30,7 @@ void Finish::bridge(std::span<Sample> piece) {
 }
 
 // Gives way just before a peak, and comes back slowly.
-void Finish::limit(std::span<Sample> piece) {
+void Limiter::limit(std::span<Sample> piece) {
     allowed.resize(piece.size());
     float ahead = 1;
     for (size_t i = piece.size(); i-- > 0;) {

@@ -6,10 +6,10 @@
 
 // A phone runs an application once, and a link wakes the run that is there. So it is here: two runs on one folder would each save over
 // what the other has saved.
-class OnlyRun : public Owner {
+class SingleInstance : public Owner {
 public:
-    explicit OnlyRun(const std::filesystem::path& folder);
-    ~OnlyRun() override;
+    explicit SingleInstance(const std::filesystem::path& folder);
+    ~SingleInstance() override;
     void build();
 
     // Whether no other run has the folder. A run has it for as long as its process lives, however that ends.
