@@ -49,7 +49,8 @@ Value::List SocialNetworkStandIn::chooseRecipients(const std::string& filter) {
     if (filter != "app_non_users") return Value::List(1, Person::CLOSEST_FRIENDS);
     Value::List chosen;
     for (const auto& one : content["people"].list()) {
-        if (!one.has("max_level") && chosen.size() < INVITED) chosen.push_back(one["facebook_id"]);
+        const bool isNew = !one.has("max_level") && !addressed.contains(one["facebook_id"].toText());
+        if (isNew && chosen.size() < INVITED) chosen.push_back(one["facebook_id"]);
     }
     return chosen;
 }
@@ -58,7 +59,11 @@ void SocialNetworkStandIn::openRequest(const std::string& message, const std::st
                                        const OnServiceAnswer& then) {
     const auto recipients = to.empty() ? chooseRecipients(filter) : Value::List(to.begin(), to.end());
     const auto id = Text::join(person.id(), "-", int64_t(Steps::date().milliseconds), "-", ++requests);
-    ask("request", message, then, [=] { return Value::Object{{"request", id}, {"to", recipients}}; });
+    const auto send = [=, this] {
+        for (const auto& recipient : recipients) addressed.insert(recipient.toText());
+        return Value::Object{{"request", id}, {"to", recipients}};
+    };
+    ask("request", message, then, send);
 }
 
 void SocialNetworkStandIn::openShare(const std::string& title, const std::string& message, const std::string&, const std::string&,

@@ -38,5 +38,6 @@ private:
     Content content;
     bool loggedIn = false;
     std::set<std::string> granted;
+    std::set<std::string> addressed;  // by a request in this run: nobody would invite them again
     int requests = 0;
 };

@@ -10,6 +10,11 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Button.h"
 #include "tests/meta/social/Players.h"
+#include "meta/account/UserDataLoaderHelper.h"
+#include "runtime/device/Device.h"
+#include "harness/Friends.h"
+#include "meta/social/friend/SocialNetworkController.h"
+#include "engine/device/Settings.h"
 
 namespace {
 
@@ -153,6 +158,70 @@ TEST_F(Inbox, RowsFollowTheFingerAndCloseUp) {
         }
         EXPECT_FALSE(inbox().view);
     });
+}
+
+TEST_F(Inbox, OpensByItselfOnceWhicheverReplyIsFirst) {
+    send("Bruno", "Ana", Gift::REQUEST_LEVEL_21_UNLOCK);
+    for (const auto* const late : {"Facebook/gifts", "object/find"}) {
+        server.faults = {};
+        server.faults.delays[late] = 550;
+        play("Ana", [&] {
+            ASSERT_TRUE(inbox().view) << late;
+            pressAndWait("$close");
+            EXPECT_FALSE(inbox().view) << late;
+        });
+    }
+}
+
+TEST_F(Inbox, ForgetsWhatWasTakenWhileANewListCame) {
+    for (int i = 0; i < 2; i++) send("Bruno", "Ana", "5");
+    play("Ana", [] {
+        openInbox();
+        UserDataLoaderHelper::loadUserDataGifts();  // as when the friends come late
+        tap(buttonOf(0));
+        Steps::advance(1);
+        pressAndWait("$close");
+        EXPECT_EQ(inbox().getUnreadEntries(), 1);
+    });
+}
+
+TEST_F(Inbox, ARowOfAnotherGameOpensItsPageAndStaysInTheList) {
+    play("Ana", [] {
+        closeWindows();
+        Settings::socialGamesAddress = "https://games.test/";
+        Settings::socialInboxSource = "inbox";
+        std::vector<std::string> links;
+        Device::openLink = [&](const std::string& address) { links.push_back(address); };
+        Friends::openInbox(0, true);
+        Steps::advance(1);
+        const int entries = inbox().getUnreadEntries();
+        for (const size_t row : {0, 1}) tap(buttonOf(row));
+        Steps::advance(1);
+        EXPECT_EQ(links, (std::vector<std::string>{"https://games.test/quillbrook/?fb_source=inbox",
+                                                   "https://games.test/brackenford/?fb_source=inbox"}));
+        EXPECT_EQ(inbox().getUnreadEntries(), entries);
+        pressAndWait("$close");
+        EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
+}
+
+TEST_F(Inbox, AnswersBothKindsThroughWindowsThatThePlayerClosesLate) {
+    server.account("Ana").addLives(-3);
+    for (const auto* const gift : {"4", "5"}) send("Bruno", "Ana", gift);
+    play("Ana", [] {
+        openInbox();
+        SystemSheet::answer = SystemSheet::byHand;
+        press("$send_all");
+        for (int window = 0; window < 2; window++) {
+            Steps::advance(8);
+            ASSERT_TRUE(SystemSheet::current());
+            SystemSheet::current()->close(true);
+        }
+        Steps::advance(3);
+        EXPECT_FALSE(Steps::paused || Steps::inBackground || SocialNetworkController::facebookRequest);
+        EXPECT_EQ(lives(), 3);
+    });
+    EXPECT_EQ(waitingFor("Bruno"), "66");
 }
 
 TEST_F(Inbox, MadeUpPeopleAnswerOneWishADay) {

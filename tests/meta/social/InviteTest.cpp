@@ -111,11 +111,18 @@ TEST_F(Invite, SuggestsLivesAtTheStartOnceTheDailyRewardIsTaken) {
 TEST_F(Invite, FromTheSettingsThePlayerChoosesInTheNetworksWindow) {
     play("Ana", [] {
         closeWindows();
-        tap(*UserInterfaceController::getInstance().view->mobileSettingsButton);
-        Steps::advance(1);
-        tap(*UserInterfaceController::getInstance().view->settingsContainer->inviteButton);
-        Steps::advance(2);
-        pressAndWait("$play");
-        EXPECT_EQ(road::player().coins, 1003);
+        const auto openSettings = [] {
+            const auto& bar = UserInterfaceController::getInstance().view;
+            tap(*bar->mobileSettingsButton);
+            Steps::advance(1);
+            return bar->settingsContainer->inviteButton;
+        };
+        for (const int gold : {1003, 1006, 1009, 1012, 1014}) {
+            tap(*openSettings());
+            Steps::advance(2);
+            pressAndWait("$play");
+            EXPECT_EQ(road::player().coins, gold);
+        }
+        EXPECT_FALSE(openSettings()->touchable) << "everybody is invited";
     });
 }

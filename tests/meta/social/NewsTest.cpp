@@ -11,6 +11,9 @@
 #include "runtime/display/Button.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "tests/meta/social/Players.h"
+#include "meta/social/share/ShareController.h"
+#include "meta/social/invite/InviteData.h"
+#include "base/language/LanguageController.h"
 
 using namespace road;
 
@@ -126,6 +129,43 @@ TEST_F(FriendNews, ARequestForHelpEndsInANoticeAndAnEmailTellsItsFate) {
         Steps::advance(6);
         EXPECT_FALSE(SocialNetworkController::facebookRequest);
     });
+}
+
+TEST_F(FriendNews, PostsAndInvitationsHaveNoGapsInAnyLanguage) {
+    play("Ana", [] {
+        closeWindows();
+        SystemSheet::answer = SystemSheet::byHand;
+        auto& posts = ShareController::getInstance();
+        for (const auto& language : LanguageData::SUPPORTED_LANGUAGES) {
+            LanguageController::init(std::string(language));
+            posts.shareThankYouUnlock("Bruno", 21);
+            posts.sharePointsPass("Bruno", 21, 5000, 3000);
+            posts.shareLevelPass(21);
+            for (int post = 0; post < 3; post++) {
+                Steps::advance(0.1);
+                ASSERT_TRUE(SystemSheet::current());
+                const auto text = SystemSheet::current()->detail;
+                EXPECT_TRUE(text.find("21") != text.npos && text.find('[') == text.npos) << text;
+                SystemSheet::current()->close(false);
+            }
+            EXPECT_EQ((InviteData::getTitle() + InviteData::getMessage()).find('['), std::string::npos) << language;
+        }
+        EXPECT_NE(InviteData::getURL().find("invite.svg"), std::string::npos) << InviteData::getURL();
+    });
+}
+
+TEST(RankingRows, TakeThoseThatTheServerDoesNotKnow) {
+    const auto stranger = make<FriendModel>();
+    stranger->id = "u2";
+    stranger->facebookId = "2";
+    RankingModel ranking;
+    ranking.addFriend("Bruno", "1", 300, 7, 1);
+    ranking.addNonFriend({stranger});
+    ranking.updatePointsByUserID("u2", 400);
+    ranking.updatePointsByUserID("u2", 100);
+    const auto& first = *ranking.getAnyNotMainUserEntry();
+    EXPECT_EQ(std::tuple(first.facebookId, first.points, first.position, first.nonPlayerFriend), std::tuple("2", 400, 1, true));
+    EXPECT_EQ(ranking.vItem.back().position, 2);
 }
 
 TEST(PlayWithFriends, IsOfferedOnceAfterTheSecondWinAndKeepsEverything) {

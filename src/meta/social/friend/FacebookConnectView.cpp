@@ -36,8 +36,8 @@ bool FacebookConnectView::isDue() {
 }
 
 void FacebookConnectView::build() {
+    if (std::exchange(wasShown, true)) return end();
     track("Open");
-    wasShown = true;
     isCreated = true;
     const auto content = ClipLibrary::app().create("mcFacebookConnect");
     for (const auto& [child, key] : TEXTS) content->text(child).setMarkup(LanguageData::localize(key));

@@ -14,12 +14,22 @@
 #include "runtime/display/Stage.h"
 #include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
+#include "meta/social/friend/FriendsController.h"
 
 namespace {
 
 constexpr auto NON_PLAYERS_ONLY = "app_non_users";
 
 void track(const std::string& event) { GameAnalyticsController::getInstance().trackDesignEvent(event); }
+
+// The game learns only now whom the player has chosen in the network's window.
+void markInvited(const Value::List& ids) {
+    const auto& friends = FriendsController::getInstance().model;
+    for (const auto& id : ids) {
+        const auto one = friends ? friends->getAnybodyByFacebookID(id.toText()) : nullptr;
+        if (one && one->nonPlayer) one->inviteSent = true;
+    }
+}
 
 }
 
@@ -40,6 +50,7 @@ void SocialNetworkController::openRequest(const std::string& message, const std:
 void SocialNetworkController::sendInvite(const std::string& message, const Ids& to, const CallbackWith<int>& callback,
                                          const OnUnsent& onUnsent) {
     const auto onSent = [callback](const Value& request) {
+        markInvited(request["to"].list());
         track("Facebook:SendInvite");
         callback(int(request["to"].list().size()));
     };

@@ -44,10 +44,13 @@ void InboxController::mountInbox() {
 
 void InboxController::loadAndShowInbox(bool usingButton) {
     AnalyticsController::getInstance().trackPageview("inbox/");
-    usingButton ? open() : DueWindows::add({this, &InboxController::open});
+    if (usingButton) return open();
+    // The start asks when the gifts have come, and when the player's record has.
+    if (!view && !std::exchange(isLoading, true)) DueWindows::add({this, &InboxController::open});
 }
 
 void InboxController::open() {
+    isLoading = false;
     if (view || !hasEntries()) return;
     itemsCount = 0;
     livesAccepted = 0;
@@ -72,6 +75,8 @@ void InboxController::hide() {
     if (auto overlay = std::exchange(mascots, {})) overlay->hide();
     if (const auto open = std::exchange(view, nullptr)) {
         open->hide();
+        // A list that was made while the window was open has not heard what the player took there.
+        std::erase_if(model->vEntries, [](const auto& entry) { return GiftController::isTaken(entry.requestID); });
         MixpanelController::getInstance().useInbox(origin, itemsCount, livesAccepted, livesSent, unlocksAccepted, action);
     }
     GameUtil::inboxOpen = false;

@@ -14,6 +14,7 @@
 #include "meta/social/invite/InviteEvent.h"
 #include "meta/social/invite/InviteView.h"
 #include "runtime/time/Calls.h"
+#include "meta/mode/word/WordDayController.h"
 
 namespace {
 
@@ -76,6 +77,7 @@ bool InviteController::hasFriendsToShow() {
 void InviteController::loadAndShowInvite(const Opening& opening) {
     setMode(opening.forceInvite, opening.forceSendEnergy);
     if ((showedInvite && !opening.forceShow) || isInLevel() || view || !model) return;
+    isLoading = false;
     showedInvite = true;
     GameUtil::inviteOpen = true;
     view = make<InviteView>(model);
@@ -98,5 +100,6 @@ void InviteController::hide() {
     if (auto overlay = std::exchange(mascots, {})) overlay->hide();
     GameUtil::inviteOpen = false;
     std::exchange(view, nullptr)->hide();
-    if (player().hearts.amount <= 0) DueWindows::add({this, [] { make<HeartPlayGameView>(); }});
+    if (player().hearts.amount <= 0) return DueWindows::add({this, [] { make<HeartPlayGameView>(); }});
+    if (!WordDayController::getInstance().showed) forcedInvite = false;
 }

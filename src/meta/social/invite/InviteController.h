@@ -14,7 +14,7 @@ public:
 
     Ref<InviteModel> model;  // none before the first mountInvite() of a player who is signed in
     Ref<InviteView> view;    // none again as soon as it begins to close
-    bool showedInvite = false;
+    bool isLoading = true, showedInvite = false;  // until, and from, the first window of the run
 
     void init();
 

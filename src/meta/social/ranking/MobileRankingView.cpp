@@ -43,10 +43,12 @@ constexpr int FIRST_PRIZE_LEVEL = 7;
 MobileRankingView::MobileRankingView(Ref<RankingPanel> panel, Callback onFriends)
     : parent(std::move(panel)), onFriends(std::move(onFriends)), scale(parent->scale) {}
 
+bool MobileRankingView::shouldCreateFacebookConnectButton() { return !RankingGlobal::hasFacebookData; }
+
 void MobileRankingView::build() {
-    const bool seesFriends = SocialNetworkController::getInstance().hasPermission(SocialNetworkController::PERMISSION_FRIENDS);
-    if (RankingGlobal::hasFacebookData && seesFriends) return showLoading();
-    if (!gpuMask) createFacebookConnect(RankingGlobal::hasFacebookData);
+    const bool isGuest = shouldCreateFacebookConnectButton();
+    if (!isGuest && SocialNetworkController::getInstance().hasPermission(SocialNetworkController::PERMISSION_FRIENDS)) return showLoading();
+    if (!gpuMask) createFacebookConnect(!isGuest);
 }
 
 // The button.

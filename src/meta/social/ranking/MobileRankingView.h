@@ -19,6 +19,8 @@ public:
 
     const Ref<Container> gpuContainer = make<Container>();  // the cards
 
+    // Also for a player whose login at the start has failed, or still waits: no other button would get them in.
+    static bool shouldCreateFacebookConnectButton();
     // The button that signs in, or with `permissionRequest` the one that asks to see friends.
     void createFacebookConnect(bool permissionRequest);
     void destroyFacebookConnect();
