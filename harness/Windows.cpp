@@ -10,6 +10,8 @@
 #include "base/player/BoosterNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
+#include "engine/log/Debugger.h"
+#include "engine/log/ScreenDebugView.h"
 #include "engine/resource/Resource.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
@@ -62,6 +64,7 @@
 #include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
+#include "runtime/vector/Clip.h"
 
 namespace {
 
@@ -78,6 +81,14 @@ Ref<LevelModel> playedLevel(int number, int stars) {
     level->wasLost = stars == 0;
     for (auto& goal : level->vGoals) goal.current = stars ? goal.amount : goal.amount / 2;
     return level;
+}
+
+// More lines than it has room for.
+Ref<Owner> openDebugPanel() {
+    Debugger::init(Debugger::Target::screen);
+    for (int level = 1; level <= 30; level++) Debugger::log(Text::join("[LEVEL] ", level, " loaded"));
+    Debugger::log("[DATABASE] a line that is too long for the panel goes on in the next one");
+    return ScreenDebugView::text;
 }
 
 NamedWindow detail(const char* name, int number) {
@@ -240,6 +251,7 @@ const std::vector<NamedWindow>& allWindows() {
              view->updateBar(2);
              return view;
          }},
+        {"debug-panel", openDebugPanel},
         {"tips", [] { return make<GameLoaderView>(classic()); }},
         {"loading",
          [] {

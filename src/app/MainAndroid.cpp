@@ -29,6 +29,7 @@
 #include "engine/event/PreloaderEvent.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/log/FirebugLog.h"
+#include "engine/log/ScreenDebugView.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
 #include "engine/resource/JSONManager.h"
@@ -234,7 +235,7 @@ void MainAndroid::onRootReady() {
 }
 
 void MainAndroid::initPlatform() {
-    trace("[MAIN] init platform");
+    ScreenDebugView::addText("[MAIN] init platform");
     GameUtil::platform = "ANDROID";
     NotificationsController::getInstance().init();
     MobileRequestController::getInstance().init();
@@ -259,7 +260,7 @@ void MainAndroid::checkPlayer() {
 // A login that takes long comes here again, when the guest is already playing.
 void MainAndroid::initializeGame() {
     if (std::exchange(gameInitialized, true)) return;
-    trace("[MAIN] init game");
+    ScreenDebugView::addText("[MAIN] init game");
     dataLoader = make<DataLoaderView>();
     DataLoderController::getInstance().init(classic(), dataLoader);
     Ledger::payLeftovers();
@@ -285,6 +286,7 @@ void MainAndroid::loadSection() {
     AssetController::getInstance().loadDefaultAssets();
     drawWindowUnseen();
     preloader->updateBar();
+    ScreenDebugView::addText("[MAIN] load sections");
     LevelUtil::adjust();
     readSection();
     preloader->updateBar();
@@ -295,8 +297,8 @@ void MainAndroid::initScreen() {
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
     auto& screens = MainScreenController::getInstance();
     screens.init(classic());
-    screens.addScreen(make<MobileMapScreen>(), MapController::getInstance());
-    screens.addScreen(make<GameScreen>(), GameController::getInstance());
+    screens.addScreen(std::make_shared<MobileMapScreen>(), MapController::getInstance());
+    screens.addScreen(std::make_shared<GameScreen>(), GameController::getInstance());
     UserInterfaceController::getInstance().init();
 
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;

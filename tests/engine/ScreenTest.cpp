@@ -79,6 +79,36 @@ TEST_F(Screens, GoBackBeforeTheFirstChangeIsOver) {
     EXPECT_EQ(after(0.1), "gamex map") << "what is on the screen stays there";
 }
 
+TEST_F(Screens, OneThatIsKeptComesBackWithoutBeingBuiltAgain) {
+    struct BuiltScreen : TestScreen {
+        using TestScreen::TestScreen;
+        void build() override { told += id + "# "; }
+    };
+    const auto help = std::make_shared<BuiltScreen>("help");
+    const auto controller = make<TestController>("help");
+    MainScreenController::getInstance().addScreen(help, *controller, false);
+    changeTo("map");
+    EXPECT_EQ(changeTo("help"), "map.hide help# help+ help.init(help) ");
+    help->hide();
+    EXPECT_EQ(after(0.1), "helpx map");
+
+    changeTo("help");
+    EXPECT_EQ(changeTo("map"), "help.hide help- map.init(map) ");
+    EXPECT_EQ(after(0.1), "helpx map");
+
+    changeTo("help");
+    EXPECT_EQ(changeTo("game"), "help.hide mapx game+ help- game.init(help) ");
+    EXPECT_EQ(after(0.1), "helpx game");
+
+    auto& screens = ScreenManager::getInstance();
+    told.clear();
+    screens.changeTo("help", true, false);
+    EXPECT_EQ(told, "help+ game- ");
+    screens.remove("map");
+    screens.changeTo("map");
+    EXPECT_EQ(after(0.1), "help");
+}
+
 TEST_F(Screens, LockStopsAllButTheFrontLayer) {
     auto& stage = Stage::get();
     stage.area = {0, 0, 100, 100};

@@ -3,13 +3,15 @@
 
 #include "runtime/display/Container.h"
 
-// What a main screen shows. It is made once, and anew each time it comes: show() builds it, destroy() takes it down when it has left.
+// What a main screen shows. It is constructed once, without make(); each time it comes it is built and shown, and destroy() takes it
+// down when it has left.
 class AbstractScreen : public Owner {
 public:
     explicit AbstractScreen(std::string_view id) : id(id) {}
 
     const std::string id;
 
+    virtual void build() {}
     // Both report when they are done: transitionInComplete() and transitionOutComplete().
     virtual void show(Container& parent) = 0;
     virtual void hide() = 0;

@@ -12,18 +12,18 @@ void MainScreenController::init(Container& newRoot) {
     EventBroadcaster::addEventListener(ScreenEvent::CHANGE_SCREEN, this, &MainScreenController::onChangeScreen);
 }
 
-void MainScreenController::addScreen(const Ref<AbstractScreen>& screen, IMainScreen& controller) {
+void MainScreenController::addScreen(const Ref<AbstractScreen>& screen, IMainScreen& controller, bool destroysCurrent) {
     ScreenManager::getInstance().add(screen);
-    controllers[screen->id] = &controller;
+    entries[screen->id] = {&controller, destroysCurrent};
 }
 
 void MainScreenController::onChangeScreen(const ScreenEvent& event) {
     auto& screens = ScreenManager::getInstance();
     screens.finishSwitch();
-    if (const auto current = controllers.find(screens.getCurrentScreenId()); current != controllers.end()) current->second->hide();
+    if (const auto current = entries.find(screens.getCurrentScreenId()); current != entries.end()) current->second.controller->hide();
 
-    const auto wanted = controllers.find(event.id);
-    if (wanted == controllers.end()) return;
-    screens.changeTo(event.id);
-    wanted->second->init(*root, *screens.getScreenById(event.id));
+    const auto wanted = entries.find(event.id);
+    if (wanted == entries.end()) return;
+    screens.changeTo(event.id, wanted->second.destroysCurrent);
+    wanted->second.controller->init(*root, *screens.getScreenById(event.id));
 }

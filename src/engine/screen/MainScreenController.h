@@ -11,11 +11,17 @@ public:
     static MainScreenController& getInstance();
 
     void init(Container& root);
-    void addScreen(const Ref<AbstractScreen>& screen, IMainScreen& controller);
+    // Without `destroysCurrent` this screen comes over the one that is shown, which stays.
+    void addScreen(const Ref<AbstractScreen>& screen, IMainScreen& controller, bool destroysCurrent = true);
 
 private:
+    struct Entry {
+        IMainScreen* controller;
+        bool destroysCurrent;
+    };
+
     void onChangeScreen(const ScreenEvent& event);
 
     Container* root = nullptr;
-    std::map<std::string, IMainScreen*> controllers;
+    std::map<std::string, Entry> entries;
 };

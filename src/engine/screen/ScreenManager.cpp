@@ -33,8 +33,8 @@ void ScreenManager::init(Container& newRoot) {
     root = &newRoot;
     EventBroadcaster::addEventListener(ScreenEvent::TRANSITION_IN_COMPLETE, this, &ScreenManager::onTransitionIn);
     EventBroadcaster::addEventListener(ScreenEvent::TRANSITION_OUT_COMPLETE, this, &ScreenManager::onTransitionOut);
-    EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &ScreenManager::lock);
-    EventBroadcaster::addEventListener(ScreenEvent::UNLOCK, this, &ScreenManager::unlock);
+    EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &ScreenManager::onLock);
+    EventBroadcaster::addEventListener(ScreenEvent::UNLOCK, this, &ScreenManager::onUnlock);
 }
 
 AbstractScreen* ScreenManager::getScreenById(const std::string& id) const {
@@ -42,18 +42,25 @@ AbstractScreen* ScreenManager::getScreenById(const std::string& id) const {
     return found == screens.end() ? nullptr : found->second.get();
 }
 
-void ScreenManager::changeTo(const std::string& id) {
+void ScreenManager::changeTo(const std::string& id, bool destroyCurrent, bool build) {
+    finishSwitch();
     const auto found = screens.find(id);
     if (found == screens.end() || found->second == current) return;
     const auto screen = found->second;
-    if (!current) {
-        current = screen;
-        return screen->show(*root);
+    if (screen == last) {
+        leaving = std::exchange(current, std::exchange(last, nullptr));
+        return leaving->hide();
     }
-    next = screen;
-    leaving = current;
+    if (const auto kept = std::exchange(last, nullptr)) kept->destroy();  // there is no way back to it
+    if (current && destroyCurrent) {
+        next = screen;
+        leaving = current;
+    } else {
+        last = std::exchange(current, screen);
+    }
+    if (build) screen->build();
     screen->show(*root);
-    leaving->hide();
+    if (leaving) leaving->hide();
 }
 
 void ScreenManager::finishSwitch() {
@@ -66,15 +73,16 @@ void ScreenManager::onTransitionIn(const ScreenEvent& event) {
 }
 
 void ScreenManager::onTransitionOut(const ScreenEvent& event) {
-    if (leaving && leaving->id == event.id) std::exchange(leaving, nullptr)->destroy();
+    if (leaving && leaving->id == event.id) return std::exchange(leaving, nullptr)->destroy();
+    if (last && current->id == event.id) std::exchange(current, std::exchange(last, nullptr))->destroy();
 }
 
-void ScreenManager::lock() {
-    if (cover) return;
-    cover = std::make_shared<Cover>();
-    Stage::get().addChild(cover);
+void ScreenManager::onLock() {
+    if (lock) return;
+    lock = std::make_shared<Cover>();
+    Stage::get().addChild(lock);
 }
 
-void ScreenManager::unlock() {
-    if (const auto lifted = std::exchange(cover, nullptr)) lifted->destroy();
+void ScreenManager::onUnlock() {
+    if (const auto lifted = std::exchange(lock, nullptr)) lifted->destroy();
 }

@@ -7,6 +7,7 @@
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
+#include "engine/log/ScreenDebugView.h"
 #include "engine/resource/JSONManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/word/WordsController.h"
@@ -42,7 +43,7 @@ void MobileWordsController::connect(const std::string& wanted) {
     lookups.clear();
     connection = nullptr;
     const std::filesystem::path file = Text::join("assets/runemeadow_", language, ".db");
-    if (!std::filesystem::exists(Files::package / file)) return trace("[DATABASE] couldn't find database file");
+    if (!std::filesystem::exists(Files::package / file)) return ScreenDebugView::addText("[DATABASE] couldn't find database file");
 
     const bool isCopied = std::filesystem::exists(Files::storage / file) &&
                           SharedObjectPersist::getInstance().getData(versionKey()) == Value(DATABASE_VERSION);
@@ -73,7 +74,7 @@ bool MobileWordsController::copy(const std::filesystem::path& file) {
         return false;
     }
     SharedObjectPersist::getInstance().setData(versionKey(), DATABASE_VERSION);
-    trace("[DATABASE] database file copied");
+    ScreenDebugView::addText("[DATABASE] database file copied");
     return true;
 }
 
@@ -87,7 +88,7 @@ void MobileWordsController::createIndex() {
             }
         });
     }
-    trace("[DATABASE] indexes created");
+    ScreenDebugView::addText("[DATABASE] indexes created");
 }
 
 // Said once: until the language changes, nobody tries again. The next start copies a damaged file anew.

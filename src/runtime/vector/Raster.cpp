@@ -4,16 +4,33 @@
 #include "runtime/vector/PixelPainter.h"
 #include "runtime/vector/svg/Art.h"
 
-void Raster::draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix) {
+namespace {
+
+// The bitmap's own pixels, not a copy. cairo has no kind of surface that is only read.
+cairo_surface_t* surfaceOn(const Bitmap& bitmap) {
+    auto* const bytes = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
+    return cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
+}
+
+}
+
+void Raster::draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix, bool smoothing) {
     if (into.pixels.empty()) return;
     PixelPainter painter(into);
+    painter.smoothing = smoothing;
     object.paintContents(painter, matrix);
 }
 
-PixelPainter::PixelPainter(Bitmap& into)
-    : surface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(into.pixels.data()), CAIRO_FORMAT_ARGB32, into.width,
-                                                  into.height, into.width * 4)),
-      to(cairo_create(surface)) {}
+void Raster::blend(const Bitmap& layer, Bitmap& into, BlendMode mode, const Rect& area) {
+    static constexpr cairo_operator_t OPERATORS[] = {CAIRO_OPERATOR_OVER, CAIRO_OPERATOR_ADD, CAIRO_OPERATOR_MULTIPLY,
+                                                     CAIRO_OPERATOR_SCREEN};
+    PixelPainter painter(into);
+    painter.clip(area, {});
+    painter.pixels(layer, OPERATORS[int(mode)]);
+    painter.unclip();
+}
+
+PixelPainter::PixelPainter(Bitmap& into) : surface(surfaceOn(into)), to(cairo_create(surface)) {}
 
 PixelPainter::~PixelPainter() {
     cairo_destroy(to);
@@ -38,11 +55,11 @@ void PixelPainter::picture(const Texture& texture, const Rect& area, const Look&
     cairo_set_matrix(to, &matrix);
     cairo_rectangle(to, 0, 0, region.width, region.height);
     cairo_clip(to);
-    auto* source = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(page.pixels.data()), CAIRO_FORMAT_ARGB32,
-                                                       page.width, page.height, page.width * 4);
+    auto* source = surfaceOn(page);
     if (color != 0xFFFFFF) cairo_push_group(to);
     cairo_set_source_surface(to, source, -region.x, -region.y);
     cairo_pattern_set_extend(cairo_get_source(to), CAIRO_EXTEND_PAD);
+    if (!smoothing) cairo_pattern_set_filter(cairo_get_source(to), CAIRO_FILTER_NEAREST);
     cairo_paint_with_alpha(to, look.alpha);
     if (color != 0xFFFFFF) {
         // Colours multiply, and the picture's own shape stays.
@@ -58,6 +75,18 @@ void PixelPainter::picture(const Texture& texture, const Rect& area, const Look&
         cairo_set_operator(to, CAIRO_OPERATOR_OVER);
         cairo_paint(to);
     }
+    cairo_restore(to);
+    cairo_surface_finish(source);
+    cairo_surface_destroy(source);
+}
+
+void PixelPainter::pixels(const Bitmap& layer, cairo_operator_t how) {
+    auto* source = surfaceOn(layer);
+    cairo_save(to);
+    cairo_identity_matrix(to);
+    cairo_set_source_surface(to, source, 0, 0);
+    cairo_set_operator(to, how);
+    cairo_paint(to);
     cairo_restore(to);
     cairo_surface_finish(source);
     cairo_surface_destroy(source);

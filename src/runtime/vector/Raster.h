@@ -8,6 +8,12 @@
 // rotation are not applied; `matrix` leads from its coordinates to the pixels.
 namespace Raster {
 
-void draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix);
+// Without `smoothing`, images that are scaled show their pixels.
+void draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix, bool smoothing = true);
+
+enum class BlendMode { normal, add, multiply, screen };
+
+// Lays `area` of the layer over the same pixels of the other bitmap.
+void blend(const Bitmap& layer, Bitmap& into, BlendMode mode, const Rect& area);
 
 }

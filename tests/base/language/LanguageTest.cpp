@@ -4,13 +4,17 @@
 #include <fstream>
 #include <set>
 
+#include "base/language/JapaneseFontUtil.h"
 #include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageDefault.h"
 #include "base/language/LanguageGenderUtil.h"
+#include "base/language/RussianFontUtil.h"
 #include "harness/Folder.h"
 #include "runtime/core/Text.h"
+#include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
+#include "runtime/vector/svg/Letters.h"
 
 namespace {
 
@@ -291,4 +295,20 @@ TEST(Language, FitsTheBoard) {
             EXPECT_TRUE(lines.size() == 1 || widthOf(line, RUNNING, 17) < 330) << line;
         }
     });
+}
+
+// A package in which the titles' font is the optional one.
+TEST(Language, FindsAnOptionalFontOnceItIsRegistered) {
+    const StorageFolder folder;
+    const std::filesystem::path fonts = "build/package/art/fonts", art = Files::storage / "art";
+    for (const auto* const inside : {"fonts", "optional-fonts"}) std::filesystem::create_directories(art / inside);
+    std::filesystem::copy(fonts / "Quicksand-Bold.ttf", art / "fonts");
+    std::filesystem::copy(fonts / "Dosis-ExtraBold.otf", art / "optional-fonts/RussianFont.ttf");
+    Files::package = Files::storage;
+
+    const svg::Font optional{.family = "Dosis", .weight = 800};
+    JapaneseFontUtil::registerFont();
+    EXPECT_FALSE(svg::Letters::has(optional));
+    RussianFontUtil::registerFont();
+    EXPECT_TRUE(svg::Letters::has(optional));
 }

@@ -2,6 +2,7 @@
 
 #include "base/config/LevelData.h"
 #include "engine/picture/BitmapDataUtil.h"
+#include "engine/picture/BitmapObject.h"
 #include "engine/picture/GpuAnimationUtil.h"
 #include "engine/picture/ImageObject.h"
 #include "engine/picture/PoolController.h"
@@ -34,6 +35,63 @@ TEST(Bitmaps, ShowTheDisplayFromTheirCornerOn) {
     onGrey.transparent = false;
     EXPECT_EQ(factory.getBitmapData(*display, onGrey).at(25, 0), 0xFF000000);
     EXPECT_ANY_THROW(factory.getBitmapData(*make<Container>()));
+}
+
+TEST(Bitmaps, AreRecolouredBlendedAndCutOff) {
+    const auto orange = GraphicsUtil::getRectangle(0xFF8000, 1, 4, 4);
+    const struct {
+        void (*choose)(DrawOptions&);
+        uint32_t left, right;
+    } cases[] = {
+        {[](DrawOptions& options) { options.blendMode = Raster::BlendMode::multiply; }, 0xFF402000, 0xFF402000},
+        {[](DrawOptions& options) { options.blendMode = Raster::BlendMode::add; }, 0xFFFFC040, 0xFFFFC040},
+        {[](DrawOptions& options) {
+             options.clipRect = Rect{2, 0, 2, 4};
+         },
+         0xFF404040, 0xFFFF8000},
+        {[](DrawOptions& options) {
+             options.colorTransform = ColorTransform{.red = {0}, .green = {3}, .blue = {1, 16}};
+         },
+         0xFF00FF10, 0xFF00FF10},
+        {[](DrawOptions& options) { options.colorTransform = ColorTransform{.alpha = {0}}; }, 0xFF404040, 0xFF404040},
+    };
+    for (const auto& [choose, left, right] : cases) {
+        DrawOptions options;
+        options.fillColor = 0xFF404040;
+        choose(options);
+        const auto bitmap = BitmapFactory::getInstance().getBitmapData(*orange, options);
+        EXPECT_EQ(std::pair(bitmap.at(1, 1), bitmap.at(2, 1)), std::pair(left, right));
+    }
+
+    Texture::wanted = true;
+    Bitmap blackAndWhite(2, 1, 0xFF000000);
+    blackAndWhite.pixels[1] = 0xFFFFFFFF;
+    const auto image = make<Image>(make<Texture>(blackAndWhite));
+    auto enlarged = BitmapDataUtil::getScaledBitmapObject(10);
+    for (const bool smoothing : {true, false}) {
+        enlarged.smoothing = smoothing;
+        EXPECT_EQ(BitmapFactory::getInstance().getBitmapData(*image, enlarged, Rect{0, 0, 20, 10}).at(9, 5) != 0xFF000000, smoothing);
+    }
+}
+
+TEST(Bitmaps, OfAllFramesAreGroupedByLabelAndStayInLine) {
+    screenOf(480, 800);
+    const auto tips = ClipLibrary::app().create("mcLoadingTips");
+    auto& clip = tips->clip("$content");
+    const auto series = BitmapObject::capture(clip, {"GreenTile", "Hammer", "none such"}, RegisterPoint::B);
+    clip.goToAndStop("GreenTile");
+    EXPECT_EQ(int(series.at("").size()), clip.currentFrame() - 1);
+    EXPECT_NEAR(series.at("GreenTile").front().bitmapData.width, clip.painted({}).width, 2);
+
+    Rect all;
+    int count = 0;
+    for (const auto& [label, frames] : series) {
+        for (const auto& [bitmap, offset] : frames) all = all.with({offset.x, offset.y, double(bitmap.width), double(bitmap.height)});
+        count += int(frames.size());
+    }
+    EXPECT_EQ(series.size(), 3u);
+    EXPECT_EQ(count, clip.totalFrames());
+    EXPECT_EQ(all, (Rect{-all.width / 2, -all.height, all.width, all.height})) << "they stand on the point";
 }
 
 TEST(Bitmaps, AreDrawnAtTheScreensScale) {

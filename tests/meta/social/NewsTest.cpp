@@ -1,19 +1,19 @@
+#include "base/language/LanguageController.h"
 #include "meta/map/MapController.h"
 #include "meta/social/friend/FacebookConnectView.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "meta/social/invite/InviteData.h"
 #include "meta/social/ranking/FriendPassLevelView.h"
 #include "meta/social/ranking/FriendPassPointsView.h"
 #include "meta/social/ranking/MobileRankingView.h"
 #include "meta/social/ranking/RankingController.h"
+#include "meta/social/share/ShareController.h"
 #include "meta/ui/UserInterfaceDescription.h"
 #include "meta/ui/UserInterfaceFactory.h"
 #include "runtime/display/Button.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "tests/meta/social/Players.h"
-#include "meta/social/share/ShareController.h"
-#include "meta/social/invite/InviteData.h"
-#include "base/language/LanguageController.h"
 
 using namespace road;
 

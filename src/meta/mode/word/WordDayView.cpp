@@ -1,7 +1,9 @@
 #include "meta/mode/word/WordDayView.h"
 
 #include "base/config/Movies.h"
+#include "base/language/JapaneseFontUtil.h"
 #include "base/language/LanguageData.h"
+#include "base/language/RussianFontUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
@@ -37,6 +39,8 @@ void WordDayView::build() {
 }
 
 void WordDayView::createContent() {
+    RussianFontUtil::registerFont();
+    JapaneseFontUtil::registerFont();
     const auto& day = WordDayController::getInstance().model;
     if (!day) {
         delayedCall(1, {this, &WordDayView::createContent});

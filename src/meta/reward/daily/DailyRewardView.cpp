@@ -2,8 +2,10 @@
 
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/config/GameUtil.h"
+#include "base/language/JapaneseFontUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
+#include "base/language/RussianFontUtil.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
@@ -74,6 +76,8 @@ Ref<Clip> DailyRewardView::fill(int today) {
 }
 
 void DailyRewardView::build() {
+    RussianFontUtil::registerFont();
+    JapaneseFontUtil::registerFont();
     if (LevelController::getInstance().data) return destroy();
     GameUtil::dailyOpen = true;
     const Popup::Options options{

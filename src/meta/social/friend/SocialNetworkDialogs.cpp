@@ -8,13 +8,13 @@
 #include "engine/device/MobileUtil.h"
 #include "engine/device/Settings.h"
 #include "meta/social/friend/FriendConfirmationView.h"
+#include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialDialog.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Stage.h"
 #include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Steps.h"
-#include "meta/social/friend/FriendsController.h"
 
 namespace {
 

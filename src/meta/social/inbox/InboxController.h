@@ -11,8 +11,8 @@ class InboxController : public Owner {
 public:
     static InboxController& getInstance() { return single<InboxController>(); }
 
-    Ref<InboxModel> model;  // none for a guest
-    Ref<InboxView> view;    // none again as soon as it begins to close
+    Ref<InboxModel> model;   // none for a guest
+    Ref<InboxView> view;     // none again as soon as it begins to close
     bool isLoading = false;  // the window waits for the map
 
     // Makes a new list of what the profile has received, as soon as there is a profile. An open window keeps the old one.

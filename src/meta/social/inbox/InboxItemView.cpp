@@ -150,7 +150,8 @@ void InboxItemView::executeSend() {
 
 void InboxItemView::openOtherGame() const {
     const auto* const game = model.entryType == INBOX_QUILLBROOK ? "quillbrook" : "brackenford";
-    if (!Settings::socialGamesAddress.empty()) Device::openLink(Text::join(Settings::socialGamesAddress, game, "/?fb_source=", Settings::socialInboxSource));
+    if (!Settings::socialGamesAddress.empty())
+        Device::openLink(Text::join(Settings::socialGamesAddress, game, "/?fb_source=", Settings::socialInboxSource));
     FacebookRequestController::getInstance().sendAppEvent(FacebookData::CROSSPROMOTION, "inbox");
 }
 

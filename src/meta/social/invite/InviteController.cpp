@@ -9,12 +9,12 @@
 #include "engine/screen/ScreenManager.h"
 #include "meta/heart/HeartPlayGameView.h"
 #include "meta/map/DueWindows.h"
+#include "meta/mode/word/WordDayController.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/invite/InviteEvent.h"
 #include "meta/social/invite/InviteView.h"
 #include "runtime/time/Calls.h"
-#include "meta/mode/word/WordDayController.h"
 
 namespace {
 

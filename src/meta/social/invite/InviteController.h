@@ -12,8 +12,8 @@ class InviteController : public Owner {
 public:
     static InviteController& getInstance() { return single<InviteController>(); }
 
-    Ref<InviteModel> model;  // none before the first mountInvite() of a player who is signed in
-    Ref<InviteView> view;    // none again as soon as it begins to close
+    Ref<InviteModel> model;                       // none before the first mountInvite() of a player who is signed in
+    Ref<InviteView> view;                         // none again as soon as it begins to close
     bool isLoading = true, showedInvite = false;  // until, and from, the first window of the run
 
     void init();

@@ -4,8 +4,11 @@
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
+#include <set>
+
 #include "runtime/core/Log.h"
 #include "runtime/storage/Files.h"
+#include "runtime/vector/OptionalFonts.h"
 
 namespace svg {
 
@@ -121,4 +124,14 @@ bool Letters::has(const Font& font) {
            pango_font_description_get_weight(found.get()) == pango_font_description_get_weight(wanted.get());
 }
 
+}
+
+void OptionalFonts::add(std::string_view name) {
+    static std::set<std::string> tried;
+    const auto file = Files::package / "art" / "optional-fonts" / Text::join(name, ".ttf");
+    std::error_code unreadable;
+    if (!std::filesystem::exists(file, unreadable) || !tried.emplace(name).second) return;
+    auto* const fonts = PANGO_FC_FONT_MAP(pango_context_get_font_map(svg::ownFonts()));
+    if (FcConfigAppFontAddFile(pango_fc_font_map_get_config(fonts), reinterpret_cast<const FcChar8*>(file.c_str())))
+        pango_fc_font_map_config_changed(fonts);
 }
