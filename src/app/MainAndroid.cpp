@@ -32,15 +32,12 @@
 #include "engine/log/ScreenDebugView.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
-#include "engine/resource/JSONManager.h"
-#include "engine/resource/Resource.h"
 #include "engine/screen/MainScreenController.h"
 #include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "engine/storage/SharedObjectIDUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
-#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
@@ -62,7 +59,6 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/MobileSections.h"
-#include "meta/map/section/SectionUtil.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
@@ -79,9 +75,9 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
-#include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "meta/map/section/SectionController.h"
 
 namespace {
 
@@ -141,17 +137,7 @@ void introducePlayer() {
 }
 
 // The levels of the section where the player is.
-void readSection() {
-    const auto& id = MapController::getInstance().model.currentSectionID;
-    const auto file =
-        Text::join("json/sections/section_", NumberUtil::getTextByNumber(SectionUtil::getSectionId(Value(id).toInt())), ".json");
-    try {
-        const auto section = JSONManager::load(file, Text::join(Resource::SECTION, id));
-        LevelController::getInstance().model.deserialize(section["levels"]);
-    } catch (const Json::ReadError&) {
-        // The loader has told the developers; the levels are known by their ids.
-    }
-}
+void readSection() { SectionController::getInstance().getSection(Value(MapController::getInstance().model.currentSectionID).toInt(1)); }
 
 // Fonts, caches and memory are ready then, so that the player's first window opens at once.
 void drawWindowUnseen() {

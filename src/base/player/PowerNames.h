@@ -25,5 +25,7 @@ constexpr int getPowerId(std::string_view name) {
     const auto* const found = std::find(ORDER.begin(), ORDER.end(), name);
     return found == ORDER.end() ? 0 : int(found - ORDER.begin()) + 1;
 }
+// The same order, counted from 0.
+constexpr std::string_view getPowerNameByOrder(int slot) { return slot >= 0 && slot < int(ORDER.size()) ? ORDER[size_t(slot)] : "none"; }
 
 }

@@ -35,7 +35,16 @@ void BoosterController::addEvents(const Ref<GpuObject>& drawn) {
     }
 }
 
+void BoosterController::highlight() {
+    for (const auto& item : vItem) item->highlight(*window);
+}
+
+void BoosterController::lowlight() {
+    for (const auto& item : vItem) item->lowlight();
+}
+
 void BoosterController::destroyView() {
+    lowlight();
     removeArrow();
     vItem.clear();
     window = nullptr;

@@ -21,6 +21,10 @@ public:
     void addEvents(const Ref<GpuObject>& drawn);
     void destroyView();
 
+    // The row above everything on the screen, such as a lesson's darkness; and back.
+    void highlight();
+    void lowlight();
+
     // What was chosen costs more gold than there is: the row points at it, and the store opens.
     void showWarning(int cost);
     static std::string getWarningLabel();  // "booster"

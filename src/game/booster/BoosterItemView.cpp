@@ -17,30 +17,33 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "runtime/display/Stage.h"
+
+constexpr double SIZE = 0.92;  // of the window's scale, as the window draws these buttons
 
 BoosterItemView::BoosterItemView(BoosterModel& model, Clip& panel, int slot, double x, double y)
-    : content(ClipLibrary::app().create("mcBoosterItem")), model(model) {
+    : content(ClipLibrary::app().create("mcBoosterItem")), model(model), place{x, y} {
     model.isActive = false;
     model.createItem();
     const bool isUnlocked = model.isUnlocked();
     content->name = Text::join(isUnlocked ? "$booster_button_" : "$booster_scale_ ", slot);
     content->x = x;
     content->y = y;
-    if (!isUnlocked) content->setScale(0.92);  // as the window draws the buttons
-    content->clip("$icon").goToAndStop(isUnlocked ? model.frame : 1);
-    content->text("$level").setText(std::to_string(model.level));
-    refresh();
+    if (!isUnlocked) content->setScale(SIZE);
+    fill(*content);
     panel.addChild(content);
 }
 
-void BoosterItemView::refresh() {
+void BoosterItemView::fill(Clip& clip) const {
     const bool isUnlocked = model.isUnlocked();
-    content->child("$level").visible = !isUnlocked;
-    content->child("$check").visible = model.isActive;
-    content->child("$price").visible = isUnlocked && model.amount() <= 0;
-    content->child("$amount").visible = isUnlocked && model.amount() > 0;
-    content->text("$price.$text").setText(std::to_string(model.cost));
-    content->text("$amount.$text").setText(std::to_string(model.amount()));
+    clip.clip("$icon").goToAndStop(isUnlocked ? model.frame : 1);
+    clip.text("$level").setText(std::to_string(model.level));
+    clip.child("$level").visible = !isUnlocked;
+    clip.child("$check").visible = model.isActive;
+    clip.child("$price").visible = isUnlocked && model.amount() <= 0;
+    clip.child("$amount").visible = isUnlocked && model.amount() > 0;
+    clip.text("$price.$text").setText(std::to_string(model.cost));
+    clip.text("$amount.$text").setText(std::to_string(model.amount()));
 }
 
 void BoosterItemView::onClick(const Ref<GpuObject>& window) {
@@ -59,14 +62,14 @@ void BoosterItemView::onClick(const Ref<GpuObject>& window) {
     } else {
         return askForGold();
     }
-    refresh();
+    fill(*content);
     delayedCall(Settings::TIME_STEP, {this, [this, window] { window->updateButtonVisual(*content); }});
 }
 
 void BoosterItemView::blink(GpuObject& window) const {
     const auto drawn = window.getButton(content->name);
     if (!drawn || !model.isActive) return;
-    const double scale = 0.92 * getWindowScale();  // as the window draws the buttons
+    const double scale = SIZE * getWindowScale();
     const auto& check = content->child("$check");
     const auto red = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcBoosterAlert"), scale);
     red->x = drawn->button->x + check.x * scale;
@@ -75,6 +78,24 @@ void BoosterItemView::blink(GpuObject& window) const {
     red->touchable = false;
     window.container->addChild(red);
     tween(red, 0.6).to(Prop::alpha, 1).yoyo().repeat(11).then({red, &DisplayObject::destroy});
+}
+
+void BoosterItemView::highlight(const GpuObject& window) {
+    lowlight();
+    const auto clip = ClipLibrary::app().create("mcBoosterItem");
+    const double scale = getWindowScale();
+    const auto [x, y] = window.container->toGlobal({place.x * scale, place.y * scale});
+    fill(*clip);
+    clip->x = x;
+    clip->y = y;
+    clip->setScale(SIZE * scale);
+    clip->touchable = false;
+    Stage::get().classic->addChild(clip);
+    lifted = clip;
+}
+
+void BoosterItemView::lowlight() {
+    if (lifted) std::exchange(lifted, nullptr)->destroy();
 }
 
 // The player taps again when it has come.

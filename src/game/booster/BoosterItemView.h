@@ -1,8 +1,10 @@
 #pragma once
 #include "game/booster/BoosterModel.h"
 #include "runtime/core/Owner.h"
+#include "runtime/display/Geometry.h"
 
 class Clip;
+class DisplayObject;
 class GpuObject;
 
 // One booster on a window: its icon, and how many there are or what one costs.
@@ -18,8 +20,14 @@ public:
     void onClick(const Ref<GpuObject>& window);
     // Its check mark turns red and back for a while.
     void blink(GpuObject& window) const;
+    // Its picture above everything on the screen, and back among the window's.
+    void highlight(const GpuObject& window);
+    void lowlight();
 
 private:
-    void refresh();
+    void fill(Clip& clip) const;
     void askForGold();
+
+    const Point place;  // on the window, in its units
+    Ref<DisplayObject> lifted;
 };

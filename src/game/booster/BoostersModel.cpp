@@ -40,7 +40,9 @@ std::array<BoosterModel*, 3> BoostersModel::getBoostersByLevel(const LevelModel&
             getBoosterByName(hasBombs ? EXTRA_BOMB_MOVES : EXTRA_GREEN_PIECES)};
 }
 
-bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
+bool BoostersModel::isAnyBoosterActive() const { return std::ranges::any_of(boosters, &BoosterModel::isActive); }
+
+bool BoostersModel::isBoosterOk(const LevelModel& level) {
     std::vector<BoosterModel*> missing;
     int cost = 0;
     for (auto* const booster : getBoostersByLevel(level)) {
@@ -49,11 +51,10 @@ bool BoostersModel::isBoosterOk(const LevelModel& level, bool pay) {
         cost += booster->cost;
     }
     if (missing.empty()) return true;
-    if (!UserDataController::getInstance().canBuy(cost, pay, {.reason = missing.back()->name, .level = level.number})) {
-        if (pay) BoosterController::getInstance().showWarning(cost);
+    if (!UserDataController::getInstance().canBuy(cost, true, {.reason = missing.back()->name, .level = level.number})) {
+        BoosterController::getInstance().showWarning(cost);
         return false;
     }
-    if (!pay) return true;
     for (auto* const booster : missing) booster->changeAmount(1);
     return true;
 }

@@ -15,8 +15,10 @@ public:
     BoosterModel* getBoosterByName(std::string_view name);
     std::array<BoosterModel*, 3> getBoostersByLevel(const LevelModel& level);
 
-    // At the start of a level: whether the player can pay for what was chosen. With `pay` it is paid.
-    bool isBoosterOk(const LevelModel& level, bool pay = true);
+    bool isAnyBoosterActive() const;
+
+    // At the start of a level: pays for what was chosen and isn't owned. False, with a warning, when the gold is short.
+    bool isBoosterOk(const LevelModel& level);
     // Uses up what was chosen.
     void executeBoosters(LevelView& board);
 

@@ -5,9 +5,11 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerStrike.h"
+#include "base/net/LogController.h"
 
 bool HammerPower::execute(PieceView* piece) {
     if (!board() || !piece || !(piece->isLetter() || piece->isBreakeableBox() || piece->isUnderMoss())) return false;
+    LogController::getInstance().sendLog("PODER MARTELO USADO");
     SoundController::getInstance().playSoundFX("sPowerHammer");
     const auto view = refTo(board());
     delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});

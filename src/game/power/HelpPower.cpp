@@ -6,6 +6,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
+#include "base/net/LogController.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ bool canBePlayed(const LevelView& view, const Tiles& way) {
 }
 
 bool HelpPower::execute(PieceView*) {
+    LogController::getInstance().sendLog("PODER AJUDA USADO");
     auto way = board() ? getHelp() : Way();
     if (way.empty()) return true;
     board()->cancelSelection();

@@ -33,6 +33,6 @@ void PowerModel::changeAmount(int amount, const CallbackWith<bool>& then) const 
     InventoryController::getInstance().changeAmount(name, amount, then);
 }
 
-bool PowerModel::canBeSelected() const {
-    return behavior->canBeUsed() && (amount() > 0 || getPowerCost() <= UserDataController::getInstance().model.coins);
-}
+bool PowerModel::haveEnoughMoney() const { return getPowerCost() <= UserDataController::getInstance().model.coins; }
+
+bool PowerModel::canBeSelected() const { return behavior->canBeUsed() && (amount() > 0 || haveEnoughMoney()); }

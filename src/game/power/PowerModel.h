@@ -20,9 +20,12 @@ public:
     const std::string name, displayName, description;
     const Ref<BasicPower> behavior;
     const bool executeOnSelect, removeFreeAtFirstUse;
+    const int cost;  // where it isn't free
 
     int getPowerCost() const;  // on the level being played
     void removeFreeStatus() { isFreeOver = true; }
+    void allowFreeStatus() { isFreeOver = false; }
+    bool haveEnoughMoney() const;
 
     int amount() const;
     void changeAmount(int amount, const CallbackWith<bool>& then = {}) const;
@@ -31,6 +34,6 @@ public:
     bool canBeSelected() const;
 
 private:
-    const int cost, freeLevel;
+    const int freeLevel;
     bool isFreeOver = false;
 };

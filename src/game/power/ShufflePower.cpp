@@ -12,6 +12,7 @@
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerEvent.h"
 #include "runtime/core/Random.h"
+#include "base/net/LogController.h"
 
 namespace {
 
@@ -56,6 +57,7 @@ void ShufflePower::shuffle(const Ref<LevelView>& view) {
         delayedCall(0.1, {this, [=, this] { shuffle(view); }});
         return;
     }
+    LogController::getInstance().sendLog("PODER SHUFFLE USADO");
     view->cancelSelection();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     std::vector<Ref<PieceView>> movers;

@@ -3,9 +3,11 @@
 #include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 #include "game/power/PowerStrike.h"
+#include "base/net/LogController.h"
 
 bool SpecialPiecePower::execute(PieceView* piece) {
     if (!board() || !piece || !piece->isLetter()) return false;
+    LogController::getInstance().sendLog("PODER PECA ESPECIAL USADO");
     piece->turnToSpecial(PieceModel::Color::green);
     SoundController::getInstance().playSoundFX("sPowerWend");
     const auto view = refTo(board());

@@ -7,6 +7,8 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
 
 bool SwitchPower::canMove(const PieceView* piece) {
     return piece && piece->isLetter() && board()->model->getStationaryObstaclesByGrid(piece->grid()).empty();
@@ -54,7 +56,14 @@ bool SwitchPower::execute(PieceView*) {
     return true;
 }
 
+void SwitchPower::createBlack() {
+    if (black || !board()) return;
+    black = make<Quad>(Stage::get().area, 0, 0.6);
+    GpuGlobal::CONTAINER->addChildAt(black, size_t(GpuGlobal::CONTAINER->indexOf(*board()->grid->sprite)));
+}
+
 void SwitchPower::cancel() {
+    if (black) std::exchange(black, nullptr)->destroy();
     GpuGlobal::CONTAINER->onTouch.remove({this, &SwitchPower::onTouch});
     for (auto& pick : picks) {
         if (pick.marker) pick.marker->destroy();

@@ -14,6 +14,7 @@ public:
     void cancel() override;
 
     bool hasBoth() const { return picks[0].marker && picks[1].marker; }
+    void createBlack();  // darkens all but the board, for as long as the power is chosen
 
 private:
     struct Pick {
@@ -25,5 +26,6 @@ private:
     static bool canMove(const PieceView* piece);
 
     std::array<Pick, 2> picks;
+    Ref<DisplayObject> black;
     bool movesSecond = false;  // with both chosen, the next tap moves one of them, in turn
 };

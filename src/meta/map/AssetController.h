@@ -3,14 +3,12 @@
 #include "runtime/core/Log.h"
 #include "runtime/display/AssetManager.h"
 #include "runtime/storage/Files.h"
+#include "runtime/core/Owner.h"
 
 // The pictures and fonts that the whole game shares, by name.
 class AssetController {
 public:
-    static AssetController& getInstance() {
-        static auto* const one = new AssetController;
-        return *one;
-    }
+    static AssetController& getInstance() { return single<AssetController>(); }
 
     AssetManager assets;
 
@@ -28,6 +26,11 @@ public:
         if (assets.hasAtlas("pieces")) return;
         assets.load(getGameplayFolder());
         assets.load(Files::package / "assets/gameplay_fonts");
+    }
+    // A board's background that ships apart from its section, as "game_N".
+    void loadBackground(int section) {
+        const auto id = std::to_string(section);
+        assets.load(Files::package / "img/gameplay" / ("section_" + id + ".png"), "game_" + id);
     }
     // They take a third of a second to unpack: that can be done while the game starts.
     void prepareGameplayAssets() { assets.readAhead(getGameplayFolder()); }

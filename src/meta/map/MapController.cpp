@@ -36,12 +36,33 @@
 #include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
+#include "engine/device/DeviceUtil.h"
+#include "game/level/flow/LevelLoader.h"
+#include "game/level/rules/LevelUserChallenge.h"
+#include "runtime/value/Json.h"
 
 namespace {
 
 // A window that has opened meanwhile has put it away, and brings it back.
 void showBar() {
     if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
+}
+
+bool isUpdateAsked() {
+    const std::string system = DeviceUtil::isAmazon ? "amazon" : DeviceUtil::isIOS ? "ios" : "android";
+    return FeatureUtil::isFeatureActive("update_version_" + system + "_" + MobileUtil::getAppVersion());
+}
+
+void openUserChallenge() {
+    const int number = std::exchange(LevelUserChallenge::level, 0);
+    const auto id = std::to_string(number);
+    auto& known = LevelController::getInstance().model;
+    try {
+        if (!known.getLevelModelByID(id)) known.addDetails(id, LevelLoader::load(number));
+    } catch (const Json::ReadError&) {
+        // The loader has told the developers; the road's level of that number opens.
+    }
+    EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, id));
 }
 
 void askForRating() {
@@ -68,7 +89,7 @@ void MapController::enter() {
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 
-    if (FeatureUtil::isFeatureActive("update_version_android_" + MobileUtil::getAppVersion()))
+    if (isUpdateAsked())
         DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
@@ -77,6 +98,7 @@ void MapController::enter() {
     StoreGiftController::getInstance().checkGifts();
     askForRating();
     offerDailyPrize();
+    if (LevelUserChallenge::level > 0) DueWindows::add({visit, openUserChallenge}, 2);
     if (QuestUtil::hasMaxLevelMinimum()) {
         QuestController::getInstance().init();
         screen->onInitQuest();

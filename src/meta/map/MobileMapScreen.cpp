@@ -65,6 +65,11 @@ void MobileMapScreen::onInitQuest() {
     }
 }
 
+void MobileMapScreen::createScreenShot(bool justRemoveEvents) {
+    UserInterfaceController::getInstance().hide();
+    if (justRemoveEvents) GpuGlobal::CONTAINER->touchable = false;
+}
+
 void MobileMapScreen::destroy() {
     if (!content) return;
     if (starterPack) std::exchange(starterPack, nullptr)->destroy();

@@ -33,6 +33,8 @@ public:
 
     // Makes the quests' button as soon as their list is there.
     void onInitQuest();
+    // Clears the map of the top bar, for a picture of it. With `justRemoveEvents` it also takes no touches until enable().
+    static void createScreenShot(bool justRemoveEvents = true);
 
 private:
     static void lock();

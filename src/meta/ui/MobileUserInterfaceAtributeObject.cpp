@@ -25,5 +25,5 @@ void MobileUserInterfaceAtributeObject::countTo(int number) {
 }
 
 void MobileUserInterfaceAtributeObject::onUpdateValue(const UserInterfaceEvent& event) {
-    if (event.valueType == type) countTo(std::max(max + event.value, 0));
+    if (event.valueType == type) countTo(int(std::clamp<int64_t>(int64_t(max) + event.value, 0, INT32_MAX)));
 }

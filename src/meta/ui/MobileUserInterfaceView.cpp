@@ -29,6 +29,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "meta/social/inbox/InboxEvent.h"
 
 namespace {
 
@@ -76,6 +77,7 @@ void MobileUserInterfaceView::build() {
     GpuGlobal::FRONT->addChild(sprite);
     createSettings();
     EventBroadcaster::addEventListener(HeartEvent::REQUEST_HEART_BUY_SCREEN, this, &MobileUserInterfaceView::onClickHeart);
+    EventBroadcaster::addEventListener(InboxEvent::REMOVE_ENTRY, this, &MobileUserInterfaceView::onRemoveInboxEntry);
     for (const auto type : {HeartEvent::HEART_MODAL_ACTIVITY_YES, HeartEvent::HEART_MODAL_ACTIVITY_NO})
         EventBroadcaster::addEventListener(type, this, &MobileUserInterfaceView::onHeartModalClose);
 }
@@ -209,6 +211,8 @@ void MobileUserInterfaceView::checkInbox() {
     mobileInboxButton->onTrigger.add({this, &MobileUserInterfaceView::onClickInbox});
     GpuGlobal::FRONT->addChildAt(mobileInboxButton, 0);
 }
+
+void MobileUserInterfaceView::onRemoveInboxEntry() { delayedCall(0.1, {this, &MobileUserInterfaceView::checkInbox}); }
 
 void MobileUserInterfaceView::onClickInbox() {
     if (DeviceNetController::getInstance().hasInternet()) {

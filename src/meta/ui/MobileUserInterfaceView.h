@@ -47,6 +47,7 @@ private:
     Ref<Container> createCoins();
     void createSettings();
     void onClickInbox();
+    void onRemoveInboxEntry();
     void onHeartModalClose(const HeartEvent& event);
     void onTap(Container& group, void (MobileUserInterfaceView::*action)());
 

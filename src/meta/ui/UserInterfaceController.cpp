@@ -3,13 +3,12 @@
 #include "base/config/GameUtil.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 
-UserInterfaceController& UserInterfaceController::getInstance() {
-    static auto* const one = new UserInterfaceController;
-    return *one;
-}
+UserInterfaceController& UserInterfaceController::getInstance() { return single<UserInterfaceController>(); }
 
 void UserInterfaceController::init() {
-    if (!view) view = make<MobileUserInterfaceView>();
+    if (view) return;
+    view = make<MobileUserInterfaceView>();
+    if (GameUtil::inviteOpen || GameUtil::inboxOpen) hide();
 }
 
 // The windows of friends cover everything. They show it when they close.

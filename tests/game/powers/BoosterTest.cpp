@@ -127,3 +127,23 @@ TEST(Boosters, AreBoughtWithATapAndKeptUntilTheyHaveActed) {
         EXPECT_EQ(player.model.coins, 50);
     });
 }
+
+TEST(Boosters, CanStandOutAboveTheirWindow) {
+    Guest(60).play([] {
+        LevelController::getInstance().showDetail("3");
+        Steps::advance(2);
+        const auto& top = Stage::get().classic->children();
+        const size_t before = top.size();
+        BoosterController::getInstance().highlight();
+        ASSERT_EQ(top.size(), before + 3);
+        EXPECT_NEAR(middleOf(*top.back()).x, middleOf(*findButton("$booster_button_3")).x, 8);
+        EXPECT_NEAR(middleOf(*top.back()).y, middleOf(*findButton("$booster_button_3")).y, 8);
+
+        EXPECT_FALSE(boosters().isAnyBoosterActive());
+        press("$booster_button_3");
+        EXPECT_TRUE(boosters().isAnyBoosterActive());
+        press("$close");
+        Steps::advance(2);
+        EXPECT_EQ(top.size(), before);
+    });
+}

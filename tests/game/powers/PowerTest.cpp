@@ -11,6 +11,10 @@
 #include "harness/Play.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
+#include "game/power/PowersLevel.h"
+#include "game/power/RainbowPower.h"
+#include "game/power/SwitchPower.h"
+#include "engine/window/GpuGlobal.h"
 
 namespace {
 
@@ -73,6 +77,55 @@ TEST(Powers, ChangeTheBoardAndCostOneOrGold) {
             EXPECT_EQ(play.level().challengeCurrentValue, 8) << "no move";
         }
     }
+}
+
+TEST(Powers, RainbowSetsOffEveryColouredTile) {
+    player().maxLevel = 140;
+    const Play play("s1|B 0 0 0 0\n0 0 0 0 s1|F\n0 0 0 0 0\nC A T 0 0");
+    const int before = owned(PowerNames::RAINBOW), moves = play.level().challengeCurrentValue;
+    powers().selectPower(PowerNames::RAINBOW);
+    Steps::advance(0.7);
+    play.play("CAT");
+    EXPECT_EQ(play.text().find_first_of("BFCAT."), std::string::npos) << play.text();
+    EXPECT_EQ(play.level().challengeCurrentValue, moves) << "a word within two seconds is free";
+    EXPECT_FALSE(RainbowPower::isActive);
+    powers().selectPower(PowerNames::RAINBOW);
+    EXPECT_EQ(owned(PowerNames::RAINBOW), before - 1) << "without coloured tiles it can't be chosen";
+}
+
+TEST(Powers, AreFreeOnTheLevelThatBringsThem) {
+    const Play play("s1 0\n0 0");
+    struct {
+        std::string_view power;
+        int maxLevel, first, second;  // what the uses cost
+    } const cases[] = {{PowerNames::GET_HELP, 4, 0, 0}, {PowerNames::GET_HELP, 5, 350, 350}, {PowerNames::RAINBOW, 135, 0, 650}};
+    for (const auto& [name, maxLevel, first, second] : cases) {
+        play.controller.currentLevelID = std::to_string(PowersLevel::getLevelByName(name));
+        player().maxLevel = maxLevel;
+        player().coins = 1000;
+        InventoryController::getInstance().model.getItemById(name)->setQuantity(0);
+        auto& power = *powers().model.getPowerByName(name);
+        powers().selectPower(name);
+        EXPECT_EQ(player().coins, 1000 - first) << name;
+        EXPECT_EQ(power.getPowerCost(), second) << name;
+        power.allowFreeStatus();
+        EXPECT_EQ(power.getPowerCost(), first) << name;
+    }
+}
+
+TEST(Powers, SwitchTakesItsDarknessAlong) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A T");
+    const auto getDepth = [&] { return GpuGlobal::CONTAINER->indexOf(*play.view().grid->sprite); };
+    const auto depth = getDepth();
+    choose(PowerNames::SWITCH);
+    dynamic_cast<SwitchPower&>(*powers().model.getSelectedPower()->behavior).createBlack();
+    EXPECT_EQ(getDepth(), depth + 1);
+    tapOn(play, 'D');
+    tapOn(play, 'T');
+    confirm();
+    EXPECT_EQ(play.text(), "TOG\nCAD\n");
+    EXPECT_EQ(getDepth(), depth);
 }
 
 TEST(Powers, LeaveTheBoardAliveAfterASecondFinger) {

@@ -14,6 +14,7 @@
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
+#include "base/config/Configuration.h"
 
 namespace {
 
@@ -195,6 +196,36 @@ TEST_F(SectionDownload, FetchesNewVersionsOnce) {
             EXPECT_EQ(server.count(Text::join(version, "/section_4.zip")), times);
         });
     }
+}
+
+TEST_F(SectionDownload, TellsWhatItKnowsOfAPackage) {
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    play(true, [&] {
+        ASSERT_TRUE(wait(hasPicture));
+        EXPECT_TRUE(SectionManager::getInstance().isSectionLoaded(4));
+        EXPECT_FALSE(SectionManager::getInstance().isSectionLoaded(40));
+
+        const auto manifest = make<ManifestManager>();
+        EXPECT_TRUE(manifest->isSameVersion("android/section_4.zip", "v0/section_4.zip")) << "the server hasn't been asked";
+        manifest->checkVersion(4);
+        Steps::advance(1);
+        EXPECT_FALSE(manifest->isSameVersion("android/section_4.zip", "v0/section_4.zip"));
+        EXPECT_TRUE(manifest->isSameVersion("android/section_4.zip", "v1/section_4.zip"));
+        EXPECT_TRUE(manifest->isSameVersion("android/section_5.zip", "v0/section_5.zip"));
+    });
+}
+
+TEST_F(SectionDownload, CanHoldThePlayerUntilItIsDone) {
+    server.packages["v1/section_4.zip"] = packageOf(4);
+    play(true, [&] {
+        ASSERT_TRUE(wait(hasPicture));
+        server.packageSeconds = 3;
+        make<DownloadManager>(Configuration::sections().base(), 0)->add("v1/section_4.zip", {}, true);
+        tap(*section().getButton(35)->button);
+        Steps::advance(4);
+        EXPECT_FALSE(LevelController::getInstance().detail);
+        startLevel();
+    });
 }
 
 TEST_F(SectionDownload, WaitsForASlowLineAndFetchesLostFilesAgain) {

@@ -17,6 +17,9 @@
 #include "meta/social/friend/FriendsController.h"
 #include "standin/SocialNetworkStandIn.h"
 #include "tests/support/Player.h"
+#include "game/level/rules/LevelUserChallenge.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 
 namespace {
 
@@ -247,5 +250,39 @@ TEST(Map, ShowsWhatTheServerHasSwitchedOn) {
         Device::openLink = [&](const std::string& link) { opened = link; };
         press("crossButton");
         EXPECT_EQ(opened, "https://example.com/other?pid=Runemeadow&c=cross_map");
+    });
+}
+
+TEST(Map, OpensAUserChallengeOnce) {
+    Guest(35).play([] {
+        auto& levels = LevelController::getInstance();
+        for (const int number : {33, 777}) {  // one on the map, and one that nothing has read yet
+            LevelUserChallenge::level = number;
+            MapController::getInstance().reset();
+            Steps::advance(1.8);
+            EXPECT_FALSE(levels.detail);
+            Steps::advance(1.5);
+            ASSERT_TRUE(levels.detail);
+            EXPECT_EQ(levels.currLevelModel->number, number);
+            press("$close");
+            Steps::advance(1);
+        }
+        MapController::getInstance().reset();
+        Steps::advance(4);
+        EXPECT_FALSE(levels.detail);
+    });
+}
+
+TEST(Map, StandsBareAndStillForAPicture) {
+    Guest(35).play([] {
+        Steps::advance(1);
+        MobileMapScreen::createScreenShot();
+        Steps::advance(1);
+        EXPECT_FALSE(UserInterfaceController::getInstance().view->sprite->parent());
+        tap(buttonOf(35));
+        EXPECT_FALSE(LevelController::getInstance().detail);
+        MobileMapScreen::enable();
+        tap(buttonOf(35));
+        EXPECT_TRUE(LevelController::getInstance().detail);
     });
 }

@@ -9,6 +9,8 @@
 #include "base/config/Configuration.h"
 #include "runtime/core/Log.h"
 #include "runtime/storage/Files.h"
+#include "engine/event/DataLoaderEvent.h"
+#include "engine/event/EventBroadcaster.h"
 
 namespace {
 
@@ -67,7 +69,8 @@ bool DownloadManager::unpack(std::string_view package, const std::filesystem::pa
     return std::all_of(files->begin(), files->end(), [&](auto& file) { return Files::write(folder / file.name, file.content); });
 }
 
-void DownloadManager::add(const std::string& path, const Done& done) {
+void DownloadManager::add(const std::string& path, const Done& done, bool hasLoader) {
+    if (hasLoader && !std::exchange(showsLoader, true)) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
     for (auto& known : queue) {
         if (known.path == path) return known.done.push_back(done);
     }
@@ -95,6 +98,7 @@ void DownloadManager::onReply(const Http::Reply& reply) {
     }
     const auto listeners = std::move(queue.front().done);
     queue.pop_front();
+    if (queue.empty() && std::exchange(showsLoader, false)) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
     loadNext();
     for (const auto& done : listeners) done(isThere);
 }

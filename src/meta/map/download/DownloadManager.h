@@ -12,8 +12,9 @@ public:
 
     DownloadManager(std::string base, int retryCount) : base(std::move(base)), retryCount(retryCount) {}
 
-    // A path that is waiting or under way already is fetched once, and everybody hears of it.
-    void add(const std::string& path, const Done& done = {});
+    // A path that is waiting or under way already is fetched once, and everybody hears of it. With `hasLoader` the loading indicator
+    // shows until nothing is left to fetch.
+    void add(const std::string& path, const Done& done = {}, bool hasLoader = false);
 
     // All of it, or nothing: no package reaches beyond its folder. For tests too.
     static bool unpack(std::string_view package, const std::filesystem::path& folder);
@@ -29,4 +30,5 @@ private:
     const std::string base;
     int retryCount;              // of all downloads together
     std::deque<Download> queue;  // the first one is under way
+    bool showsLoader = false;
 };

@@ -103,7 +103,7 @@ void ManifestManager::onManifest(const Value& manifest) {
     } catch (const Database::Error& error) {
         complain(error);
     }
-    isUpToDate = manifest.isObject();
+    serverManifest = manifest;
     onAnswer();
 }
 
@@ -115,7 +115,7 @@ void ManifestManager::onAnswer() {
 
 void ManifestManager::loadSection(int id, const Callback& callback) {
     const Callback load(this, [this, id, callback] { fetch(id, callback); });
-    if (isUpToDate) return load();
+    if (serverManifest.isObject()) return load();
     askServer(load);
 }
 
@@ -128,6 +128,12 @@ void ManifestManager::checkVersion(int id) {
     });
     if (isAnswered) return check();
     askServer(check);
+}
+
+bool ManifestManager::isLoaded(int id) { return !ask("SELECT name FROM sections WHERE name = :name AND loaded = 1", id).empty(); }
+
+bool ManifestManager::isSameVersion(const std::string& name, const std::string& version) const {
+    return serverManifest[name].toText(version) == version;
 }
 
 void ManifestManager::fetch(int id, const Callback& callback) {

@@ -18,6 +18,10 @@ public:
     // Fetches the section's package when there is a newer one, or when its files are missing.
     void checkVersion(int id);
 
+    bool isLoaded(int id);  // the section's package has been asked for, in its present version
+    // False only when the server has named another version of that package.
+    bool isSameVersion(const std::string& name, const std::string& version) const;
+
 private:
     void open();
     void seed();
@@ -29,6 +33,7 @@ private:
 
     std::unique_ptr<Database> database;  // none when the disk refuses
     Ref<DownloadManager> downloads;
-    bool isAsking = false, isAnswered = false, isUpToDate = false;  // the server's manifest; an answer may be a failure
+    Value serverManifest;  // none until it has come
+    bool isAsking = false, isAnswered = false;  // for it; an answer may be a failure
     std::vector<Callback> waiting;
 };

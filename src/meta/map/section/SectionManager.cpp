@@ -26,6 +26,8 @@ std::vector<std::string> filesOf(int id) {
 
 bool SectionManager::hasResources(int id) const { return !filesOf(id).empty(); }
 
+bool SectionManager::isSectionLoaded(int id) { return packages().isLoaded(SectionUtil::getSectionId(id)); }
+
 void SectionManager::loadSection(int id, const OnPicture& then) {
     if (manifest) checkSections(id);
     const Callback readDownload(this, [=, this] { read(id, then); });

@@ -23,6 +23,7 @@ public:
     void hurry(int id);
 
     bool hasResources(int id) const;
+    bool isSectionLoaded(int id);  // its package has been asked for
     // The callback comes when the section's files are on the device, or can't be had.
     void downloadSection(int id, const Callback& then);
     // Fetches what is newer on the server, so many sections up and down from this one, while the player goes on.
