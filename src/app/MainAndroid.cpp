@@ -59,6 +59,7 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/MobileSections.h"
+#include "meta/map/section/SectionController.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
@@ -77,7 +78,6 @@
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "meta/map/section/SectionController.h"
 
 namespace {
 

@@ -13,11 +13,11 @@
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "runtime/display/Stage.h"
 
 constexpr double SIZE = 0.92;  // of the window's scale, as the window draws these buttons
 

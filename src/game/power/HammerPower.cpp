@@ -1,11 +1,11 @@
 #include "game/power/HammerPower.h"
 
+#include "base/net/LogController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerStrike.h"
-#include "base/net/LogController.h"
 
 bool HammerPower::execute(PieceView* piece) {
     if (!board() || !piece || !(piece->isLetter() || piece->isBreakeableBox() || piece->isUnderMoss())) return false;

@@ -1,12 +1,12 @@
 #include "game/power/HelpPower.h"
 
+#include "base/net/LogController.h"
 #include "engine/device/Settings.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/LevelWordLength.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
-#include "base/net/LogController.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "game/power/ShufflePower.h"
 
+#include "base/net/LogController.h"
 #include "base/player/PowerNames.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
@@ -12,7 +13,6 @@
 #include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerEvent.h"
 #include "runtime/core/Random.h"
-#include "base/net/LogController.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "game/power/SpecialPiecePower.h"
 
+#include "base/net/LogController.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/board/LevelView.h"
 #include "game/power/PowerStrike.h"
-#include "base/net/LogController.h"
 
 bool SpecialPiecePower::execute(PieceView* piece) {
     if (!board() || !piece || !piece->isLetter()) return false;

@@ -5,10 +5,10 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 
 bool SwitchPower::canMove(const PieceView* piece) {
     return piece && piece->isLetter() && board()->model->getStationaryObstaclesByGrid(piece->grid()).empty();

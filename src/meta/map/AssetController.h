@@ -1,9 +1,9 @@
 #pragma once
 #include "game/level/board/LevelMaker.h"
 #include "runtime/core/Log.h"
+#include "runtime/core/Owner.h"
 #include "runtime/display/AssetManager.h"
 #include "runtime/storage/Files.h"
-#include "runtime/core/Owner.h"
 
 // The pictures and fonts that the whole game shares, by name.
 class AssetController {

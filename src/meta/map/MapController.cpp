@@ -6,13 +6,16 @@
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
+#include "game/level/flow/LevelLoader.h"
 #include "game/level/result/LevelChapterCompleteView.h"
+#include "game/level/rules/LevelUserChallenge.h"
 #include "game/power/PowersController.h"
 #include "meta/loading/UpdateAppView.h"
 #include "meta/map/DueWindows.h"
@@ -36,9 +39,6 @@
 #include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
-#include "engine/device/DeviceUtil.h"
-#include "game/level/flow/LevelLoader.h"
-#include "game/level/rules/LevelUserChallenge.h"
 #include "runtime/value/Json.h"
 
 namespace {
@@ -89,8 +89,7 @@ void MapController::enter() {
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 
-    if (isUpdateAsked())
-        DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
+    if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
     delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
     LevelChapterCompleteView::showAfterLastLevel();

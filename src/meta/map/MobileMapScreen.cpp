@@ -2,6 +2,7 @@
 
 #include "base/config/Games.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
@@ -43,7 +44,7 @@ void MobileMapScreen::show(Container&) {
 
 // In the lower right corner, for players who have come to like the game.
 void MobileMapScreen::createCrossPromotion() {
-    if (!Games::isPromoted() || UserDataController::getInstance().model.maxLevel <= 10) return;
+    if (!Games::isPromoted() || DeviceUtil::isAmazon || UserDataController::getInstance().model.maxLevel <= 10) return;
     const Rect area = Stage::get().area;
     const double scale = area.width / 480;
     const auto button = ButtonUtil::create("mcCrossQBK", scale);

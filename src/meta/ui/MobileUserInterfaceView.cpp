@@ -22,6 +22,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
+#include "meta/social/inbox/InboxEvent.h"
 #include "meta/store/StoreController.h"
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -29,7 +30,6 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "meta/social/inbox/InboxEvent.h"
 
 namespace {
 

@@ -105,6 +105,7 @@ TEST(Boosters, AreBoughtWithATapAndKeptUntilTheyHaveActed) {
         press("$booster_button_1");
         EXPECT_FALSE(moves()->isActive) << "too little gold";
         EXPECT_FALSE(findButton("$booster_button_2")) << "locked";
+        press("$close");  // of the store
         player.changeCoinsAmount(51);
         Steps::advance(5);
         press("$booster_button_1");

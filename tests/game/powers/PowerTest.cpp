@@ -4,17 +4,17 @@
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/window/GpuGlobal.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowersController.h"
-#include "harness/Play.h"
-#include "runtime/device/Device.h"
-#include "runtime/display/Stage.h"
 #include "game/power/PowersLevel.h"
 #include "game/power/RainbowPower.h"
 #include "game/power/SwitchPower.h"
-#include "engine/window/GpuGlobal.h"
+#include "harness/Play.h"
+#include "runtime/device/Device.h"
+#include "runtime/display/Stage.h"
 
 namespace {
 
@@ -81,7 +81,8 @@ TEST(Powers, ChangeTheBoardAndCostOneOrGold) {
 
 TEST(Powers, RainbowSetsOffEveryColouredTile) {
     player().maxLevel = 140;
-    const Play play("s1|B 0 0 0 0\n0 0 0 0 s1|F\n0 0 0 0 0\nC A T 0 0");
+    const Play play("s1|B 0 0 0 0\n0 0 0 0 s1|F\n0 0 0 0 0\nC A T 0 0",
+                    {{"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", 99}}}}});
     const int before = owned(PowerNames::RAINBOW), moves = play.level().challengeCurrentValue;
     powers().selectPower(PowerNames::RAINBOW);
     Steps::advance(0.7);

@@ -2,6 +2,7 @@
 #include <sys/stat.h>
 #include <zip.h>
 
+#include "base/config/Configuration.h"
 #include "engine/device/Settings.h"
 #include "game/level/flow/LevelController.h"
 #include "harness/Server.h"
@@ -14,7 +15,6 @@
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
-#include "base/config/Configuration.h"
 
 namespace {
 
@@ -287,6 +287,8 @@ TEST_F(SectionDownload, LaysOutTheLevelsOfASectionWhoseFileIsBroken) {
         EXPECT_FALSE(hasPicture()) << "the levels don't lie on its road";
         ASSERT_TRUE(section().reload);
         Files::write(file, Files::read("build/package/json/sections/section_04.json").value());
+        slide({540, 600}, {540, 1100});  // from under the daily challenge's button
+        Steps::advance(0.5);
         tap(*section().reload);
         EXPECT_TRUE(wait(hasPicture, 2));
     });

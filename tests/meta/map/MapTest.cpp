@@ -3,11 +3,13 @@
 #include "base/config/FeatureUtil.h"
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/MobileUtil.h"
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/rules/LevelUserChallenge.h"
 #include "meta/loading/UpdateAppView.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -15,11 +17,10 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/social/friend/FriendsController.h"
-#include "standin/SocialNetworkStandIn.h"
-#include "tests/support/Player.h"
-#include "game/level/rules/LevelUserChallenge.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "standin/SocialNetworkStandIn.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -250,6 +251,20 @@ TEST(Map, ShowsWhatTheServerHasSwitchedOn) {
         Device::openLink = [&](const std::string& link) { opened = link; };
         press("crossButton");
         EXPECT_EQ(opened, "https://example.com/other?pid=Runemeadow&c=cross_map");
+    });
+}
+
+TEST(Map, HasSwitchesOfItsOwnOnAmazon) {
+    Guest(35).play([] {
+        DeviceUtil::isAmazon = true;
+        Settings::crossPromotionLink = "https://example.com/other";
+        for (const auto& name : {std::string("crosspromotion"), "update_version_amazon_" + MobileUtil::getAppVersion()})
+            FeatureUtil::setData(Value::List{Value::Object{{"name", name}, {"status", "on"}}});
+        for (const auto screen : {Screen::GAME, Screen::MAP})
+            EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, screen));
+        Steps::advance(1.5);
+        EXPECT_TRUE(UpdateAppView::alreadyShowed);
+        EXPECT_FALSE(findButton("crossButton"));
     });
 }
 

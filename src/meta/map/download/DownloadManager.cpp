@@ -7,10 +7,10 @@
 #include <memory>
 
 #include "base/config/Configuration.h"
-#include "runtime/core/Log.h"
-#include "runtime/storage/Files.h"
 #include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
+#include "runtime/core/Log.h"
+#include "runtime/storage/Files.h"
 
 namespace {
 
@@ -70,7 +70,8 @@ bool DownloadManager::unpack(std::string_view package, const std::filesystem::pa
 }
 
 void DownloadManager::add(const std::string& path, const Done& done, bool hasLoader) {
-    if (hasLoader && !std::exchange(showsLoader, true)) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
+    if (hasLoader && !std::exchange(showsLoader, true))
+        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
     for (auto& known : queue) {
         if (known.path == path) return known.done.push_back(done);
     }
@@ -98,7 +99,8 @@ void DownloadManager::onReply(const Http::Reply& reply) {
     }
     const auto listeners = std::move(queue.front().done);
     queue.pop_front();
-    if (queue.empty() && std::exchange(showsLoader, false)) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
+    if (queue.empty() && std::exchange(showsLoader, false))
+        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
     loadNext();
     for (const auto& done : listeners) done(isThere);
 }

@@ -33,7 +33,7 @@ private:
 
     std::unique_ptr<Database> database;  // none when the disk refuses
     Ref<DownloadManager> downloads;
-    Value serverManifest;  // none until it has come
+    Value serverManifest;                       // none until it has come
     bool isAsking = false, isAnswered = false;  // for it; an answer may be a failure
     std::vector<Callback> waiting;
 };
