@@ -15,6 +15,7 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "engine/device/DeviceDisplayController.h"
 
 MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
     const double scale = LevelMaker::UI_SCALE_PCT;
@@ -55,7 +56,8 @@ void MobilePowerConfirmationView::build() {
     cancel->addEvent({&powers, &PowersController::cancelPowers});
 
     // Above the powers for players who know them, but never over the board.
-    const double low = StageUtil::STAGE_HEIGHT - 59 * LevelMaker::UI_SCALE_PCT, high = low - 65 * LevelMaker::UI_SCALE_PCT;
+    const double edge = DeviceDisplayController::isIphoneX() ? 30 : 0;  // belongs to the system; the powers stand above it too
+    const double low = StageUtil::STAGE_HEIGHT - (59 + edge) * LevelMaker::UI_SCALE_PCT, high = low - 65 * LevelMaker::UI_SCALE_PCT;
     const auto& player = UserDataController::getInstance().model;
     const Rect board = LevelController::getInstance().view->grid->sprite->bounds();
     const bool isHigh = !player.isPayingUser && player.maxLevel > 20 && board.y + board.height <= high;
