@@ -32,6 +32,7 @@
 #include "engine/log/ScreenDebugView.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/picture/PoolController.h"
+#include "engine/resource/Resource.h"
 #include "engine/screen/MainScreenController.h"
 #include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"

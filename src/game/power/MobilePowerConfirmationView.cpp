@@ -2,6 +2,7 @@
 
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/DeviceDisplayController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -15,7 +16,6 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "engine/device/DeviceDisplayController.h"
 
 MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
     const double scale = LevelMaker::UI_SCALE_PCT;
