@@ -63,6 +63,7 @@ std::vector<Button*> allButtons() {
 
 std::vector<DisplayObject*> allLiveButtons() {
     std::vector<DisplayObject*> found;
+    collectLiveButtons(*Stage::get().classic, found);
     collectLiveButtons(*Stage::get().gpu, found);
     return found;
 }

@@ -13,6 +13,7 @@
 #include "game/tutorial/TutorialController.h"
 #include "harness/Events.h"
 #include "harness/Finger.h"
+#include "harness/Sight.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -32,6 +33,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
 #include "runtime/display/Stage.h"
+#include "standin/SystemSheet.h"
 
 namespace {
 
@@ -42,9 +44,20 @@ bool isFriendsNewsOpen() {
     return InviteController::getInstance().view || FacebookConnectView::isCreated || FriendPassPointsView::isOpened;
 }
 
-bool isInReach(std::string_view name) {
-    const auto* const button = findButton(name);
-    return button && Stage::get().objectAt(middleOf(*button)) == button;
+bool isInReach(std::string_view name) { return Sight::findInReach(name); }
+
+// A window may have gone while the traveller looked at it.
+void pressIfInReach(std::string_view name) {
+    if (const auto* const button = Sight::findInReach(name)) tap(*button);
+}
+
+// Of a window that has no branch of its own: its prize, its cross, or the only button that it has.
+DisplayObject* findWayOut() {
+    if (!Popup::isAnyOpen()) return nullptr;
+    for (const auto* const name : {"$collect", "$close", "$button"}) {
+        if (auto* const button = Sight::findInReach(name)) return button;
+    }
+    return nullptr;
 }
 
 // Taps its button, or pushes the map towards it.
@@ -68,6 +81,21 @@ void Traveller::travelTo(int level) {
     }
 }
 
+void Traveller::returnToMap() {
+    isReturning = true;
+    double calm = 0;
+    const auto isThere = [&] { return calm > 3; };
+    const auto tryToReturn = [&] {
+        const bool hasTouched = tryToGoOn();
+        calm = !hasTouched && Sight::isMapFree() ? calm + 0.1 : 0;
+        return hasTouched || isThere();
+    };
+    for (int touches = 0; !isThere(); touches++) {
+        if (touches > 500 || !wait(tryToReturn, 90)) giveUp();
+    }
+    isReturning = false;
+}
+
 void Traveller::goOn() {
     if (!wait([&] { return tryToGoOn(); }, 60)) giveUp();
 }
@@ -77,15 +105,23 @@ bool Traveller::tryToGoOn() {
     const auto& result = LevelResultController::getInstance();
     const auto& map = SectionController::getInstance().view;
     const auto& bar = UserInterfaceController::getInstance().view;
-    if (findButton("$cancel")) {
+    if (ownWay()) {
+        // Nothing more to do.
+    } else if (SystemSheet::current()) {
+        look("sheet");
+        pressIfInReach("$ok");
+    } else if (!Stage::get().classic->children().empty() && isInReach("$close")) {
+        look("notice");
+        pressIfInReach("$close");
+    } else if (isInReach("$cancel")) {
         look("question");
-        if (findButton("$cancel")) press("$cancel");
+        pressIfInReach("$cancel");
     } else if (isInReach("$play") && !isInReach("$close") && !levels().detail) {
         look("reward");
-        if (isInReach("$play") && !isInReach("$close")) press("$play");
+        if (!isInReach("$close")) pressIfInReach("$play");
     } else if (GameUtil::dailyOpen && isInReach("$button")) {
         look("daily-prize");
-        press("$button");
+        pressIfInReach("$button");
     } else if (QuestUtil::isOpen) {
         look("quests");
         if (QuestUtil::isOpen) press(findButton("$collect") ? "$collect" : "$close");
@@ -104,7 +140,7 @@ bool Traveller::tryToGoOn() {
     } else if (HeartsOverController::getInstance().view) {
         look("lives");
         if (HeartsOverController::getInstance().view) press("$close");
-        waitForLife();
+        if (!isReturning) waitForLife();
     } else if (InboxController::getInstance().view) {
         look("inbox");
         if (InboxController::getInstance().view) press("$send_all");
@@ -114,14 +150,15 @@ bool Traveller::tryToGoOn() {
         Steps::advance(0.5);
     } else if (result.continueView) {
         look("continue", 2.5);
-        press("$end");
+        pressIfInReach("$end");
     } else if (result.view) {
         look("result", 6);
-        press(levels().currLevelModel->wasLost ? "LevelResultTryAgain.png" : "LevelResultContinue.png");
+        const auto* const afterLoss = isReturning ? "LevelResultClose.png" : "LevelResultTryAgain.png";
+        pressIfInReach(levels().currLevelModel->wasLost ? afterLoss : "LevelResultContinue.png");
     } else if (Events::findWayOut()) {
         look("event");
         if (const auto* const button = Events::findWayOut()) tap(*button);
-    } else if (levels().detail) {
+    } else if (levels().detail && isInReach("$play") && !isReturning) {
         look("window");
         if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {
             tap(*booster);
@@ -129,12 +166,12 @@ bool Traveller::tryToGoOn() {
         }
         press("$play");
         wait([] { return !levels().detail; }, 2);
-    } else if (Popup::isAnyOpen() && isInReach("$close")) {
-        look("side-mode");
-        if (isInReach("$close")) press("$close");
+    } else if (findWayOut()) {
+        look("other");
+        if (const auto* const button = findWayOut()) tap(*button);
     } else if (levels().view) {
         if (!tryToPlay()) return false;
-    } else if (map && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {
+    } else if (map && !isReturning && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {
         look("map", 0);  // and no window has opened by itself
         goToLevel(*map, SectionsView::openLevel());
     } else {

@@ -14,10 +14,15 @@ public:
     // Hears what is on the screen ("3-result") whenever the traveller has looked at it and is about to touch it.
     std::function<void(const std::string& sight)> onSight = [](auto&) {};
 
+    // Asked before all else, again and again: true when it has touched something.
+    std::function<bool()> ownWay = [] { return false; };
+
     bool takesBoosters = false;  // the first of each window
 
     // Until that level's window is open, and it is the highest. Throws when the game offers no way on.
     void travelTo(int level);
+    // Closes windows and plays an open level to its end, until the map has been free for some seconds.
+    void returnToMap();
     // Waits until there is something to do, and does it.
     void goOn();
 
@@ -32,5 +37,6 @@ private:
     std::optional<Robot> robot;  // from the first word on
     std::string language;        // that it knows
     std::string lastSight;
+    bool isReturning = false;
     double waited = 0;  // seconds in which there was nothing to do
 };

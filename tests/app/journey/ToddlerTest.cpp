@@ -1,248 +1,300 @@
-#include <gtest/gtest.h>
-
+// Whatever a toddler does, wherever and whenever: nothing throws, the figures stay in their range, every order that was paid comes to an
+// end, the map comes free again, and the owner of the phone can play on.
+//
+// Each scene is played once. tests/app/journey/toddle plays it with ever new seeds.
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelMode.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "game/tutorial/TutorialController.h"
-#include "harness/Events.h"
+#include "harness/Modes.h"
+#include "harness/Sight.h"
+#include "harness/Toddler.h"
 #include "harness/Traveller.h"
 #include "harness/Windows.h"
+#include "meta/heart/HeartsOverController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
-#include "runtime/display/Button.h"
-#include "tests/meta/mode/Challenger.h"
-#include "tests/meta/social/Players.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
+#include "meta/social/invite/InviteController.h"
+#include "runtime/time/LocalTime.h"
 #include "tests/meta/store/Customer.h"
+#include "tests/support/Process.h"
 
 namespace {
 
-// Has got hold of the phone.
-class Toddler {
-public:
-    explicit Toddler(uint64_t seed) { dice.seed(seed); }
+// One start of the game.
+struct Visit {
+    TestServer& server;
+    Toddler toddler;
+    Traveller owner{Robot::strong};
+};
+using Turn = std::function<void(Visit&)>;
 
-    void fiddle() {
-        const int what = dice.below(20);
-        if (what < 10) {
-            slap({onButton()});
-        } else if (what < 12) {
-            slap({onButton(), onButton()});
-        } else if (what < 14) {
-            slap({anywhere()});
-        } else if (what < 17) {
-            note("smear");
-            slide(anywhere(), anywhere());
-        } else if (what < 19) {
-            note("back");
-            Device::onBackKey.call();
-        } else {
-            note("away");
-            Device::onDeactivate.call();
-            Steps::advance(pause());
-            Device::onActivate.call();
-        }
-        Steps::advance(pause());
-    }
-
-    Random dice;
-
-private:
-    static void note(const std::string& what) { trace("[TODDLER] ", int(Steps::now()), " ms: ", what); }
-    double pause() { return std::array{0.02, 0.02, 0.1, 0.3, 0.6, 2.0}[size_t(dice.below(6))]; }
-    Point anywhere() { return {dice.number() * Stage::get().area.width, dice.number() * Stage::get().area.height}; }
-
-    Point onButton() {
-        auto buttons = allLiveButtons();
-        for (auto* const button : allButtons()) buttons.push_back(button);
-        const auto isCovered = [](const DisplayObject* button) {
-            const auto* object = Stage::get().objectAt(middleOf(*button));
-            while (object && object != button) object = object->parent();
-            return !object;
-        };
-        std::erase_if(buttons, isCovered);
-        if (buttons.empty()) return anywhere();
-        const auto& button = *buttons[size_t(dice.below(int(buttons.size())))];
-        const auto* const drawn = dynamic_cast<const Button*>(&button);
-        note("button " + button.name + (drawn ? drawn->up->name : ""));
-        return middleOf(button);
-    }
-
-    // With so many fingers at once.
-    void slap(const std::vector<Point>& points) {
-        note("slap");
-        for (const auto phase : {Touch::began, Touch::ended}) {
-            for (size_t finger = 0; finger < points.size(); finger++) Stage::get().touch(phase, int(finger), points[finger]);
-            Steps::advance(0.02);
-        }
-    }
+struct Scene {
+    std::string name;
+    int level;  // the owner's highest
+    enum { offline, guest, signedIn } owner;
+    int starts = 3;                                           // on one data folder
+    int rounds = 6;                                           // in each start; a round is up to 16 fiddles
+    std::function<void(TestServer&)> prepare = [](auto&) {};  // before each start
+    Turn begin = [](auto&) { ASSERT_TRUE(reach(Screen::MAP)); };
+    Turn beforeRound = [](auto&) {};
+    bool endsWithLevel = true;  // which the owner wins
 };
 
-class Toddlers : public testing::TestWithParam<int> {};
+// What the owner does before the toddler gets the phone.
 
+void goOn(Visit& visit) {
+    for (int touches = visit.toddler.dice.below(5); touches >= 0; touches--) visit.owner.goOn();
 }
 
-// Whatever it does, and whenever, the owner of the phone can play on.
-TEST_P(Toddlers, BreakNothing) {
-    const StorageFolder folder;
-    Device::network = false;
-    act(folder, [] {
-        ASSERT_TRUE(reach(Screen::GAME));
-        States::setData(States::USER_DATA_MAX_LEVEL, GetParam());
-    });
-    for (int start = 0; start < 4; start++) {
-        act(folder, [&] {
-            const auto& player = UserDataController::getInstance().model;
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + GetParam() * 10 + start));
-            Traveller owner(Robot::strong);
-            for (int round = 0; round < 8; round++) {
-                for (int i = toddler.dice.below(5); i >= 0; i--) owner.goOn();
-                for (int i = toddler.dice.below(16); i >= 0; i--) {
-                    toddler.fiddle();
-                    if (Device::exits) return;
-                }
-                Steps::advance(3);
-                if (Device::exits) return;
-                ASSERT_GE(player.coins, 0);
-                ASSERT_TRUE(player.hearts.amount >= 0 && player.hearts.amount <= player.hearts.maxAmount);
-            }
-            owner.travelTo(player.maxLevel + 1);
-        });
+void advanceQuests(Visit&) {
+    auto& quests = QuestController::getInstance();
+    for (const auto type : {QuestType::CHARS, QuestType::BOX, QuestType::VOGAL}) quests.stageActiveQuest(type, 60);
+    quests.commitActiveQuests();
+}
+
+void goShoppingWithoutGold(Visit& visit) {
+    auto& dice = visit.toddler.dice;
+    setGold(0);
+    if (!SystemSheet::current()) SystemSheet::answer = SystemSheet::Answer(dice.below(3));
+    BillingStandIn::faults.delay = dice.below(2) * 700;
+    if (dice.below(2) == 1) visit.owner.goOn();
+    if (isFree() && !SystemSheet::current() && !TutorialController::getInstance().level) store().loadAndShow();
+}
+
+void sendGifts(TestServer& server) {
+    static int requests = 0;
+    server.seed("Bruno", {.level = 5});
+    for (const auto* const gift : {"25", "4", "5", "6", "5", "6"}) {
+        const Value::Object parameters = {{"gift_id", gift}, {"facebook_id", Person{"Ana"}.id()}, {"request_id", Text::of(++requests)}};
+        ASSERT_FALSE(server.call("Bruno", "Facebook/gift_send", parameters).has("error"));
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(From, Toddlers, testing::Values(1, 8, 13, 28, 100), testing::PrintToStringParamName());
-
-TEST(ToddlerWithQuests, BreaksNothing) {
-    const Guest guest(14);
-    TestServer server;
-    server.connect();
-    for (int start = 0; start < 3; start++) {
-        guest.play([&] {
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
-            auto& quests = QuestController::getInstance();
-            for (int round = 0; round < 6; round++) {
-                for (const auto type : {QuestType::CHARS, QuestType::BOX, QuestType::VOGAL}) quests.stageActiveQuest(type, 60);
-                quests.commitActiveQuests();
-                for (int i = 0; i < 12 && !Device::exits; i++) toddler.fiddle();
-                if (Device::exits) return;
-            }
-            Steps::advance(3);
-            if (!Device::exits) Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
-        });
-    }
+void openInvitations(Visit&) {
+    auto& invite = InviteController::getInstance();
+    if (Sight::isMapFree() && invite.hasFriendsToShow()) invite.loadAndShowInvite({.forceShow = true});
 }
 
-// Its owner is poor, and the store is never far. Every order that was paid comes to an end.
-TEST(ToddlerInTheStore, BreaksNothing) {
-    const Customer customer(22);
-    for (int start = 0; start < 3; start++) {
-        customer.play([&] {
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
-            Traveller owner(Robot::strong);
-            for (int round = 0; round < 6; round++) {
-                setGold(0);
-                SystemSheet::answer = toddler.dice.below(2) ? SystemSheet::ok : SystemSheet::cancel;
-                BillingStandIn::faults.delay = toddler.dice.below(2) * 700;
-                if (round % 2 == 1) owner.goOn();
-                if (isFree() && !TutorialController::getInstance().level) store().loadAndShow();
-                for (int i = 0; i < 14 && !Device::exits; i++) toddler.fiddle();
-                Steps::advance(3);
-                if (Device::exits) return;
-            }
-            Steps::advance(5);
-            if (Device::exits) return;
-            EXPECT_TRUE(BillingStandIn::getOrders().empty());
-            owner.travelTo(road::player().maxLevel + 1);
-        });
-    }
+// The scenes.
+
+Scene onTheRoad(int level) {
+    const auto offerDailyPrize = [](Visit&) { SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY); };
+    return {Text::join("road_from_", level), level, Scene::offline, 4, 8, [](auto&) {}, offerDailyPrize, goOn};
 }
 
-using ToddlerWithFriends = TwoPlayers;
-
-TEST_F(ToddlerWithFriends, BreaksNothing) {
-    server.addMadeUpPeople();
-    for (int start = 0; start < 3; start++) {
-        for (const auto* const gift : {"25", "4", "5", "6", "5", "6"}) send("Bruno", "Ana", gift);
-        play("Ana", [&] {
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
-            for (int round = 0; round < 6; round++) {
-                for (int i = 0; i < 12 && !Device::exits; i++) toddler.fiddle();
-                if (Device::exits) return;
-                if (MobileMapScreen::isEnable && invite().hasFriendsToShow()) invite().loadAndShowInvite({.forceShow = true});
-            }
-            Steps::advance(3);
-            if (!Device::exits) Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
-        });
-    }
+Scene atTheStart(const char* name, double delay) {
+    const auto slowDown = [=](TestServer& server) { server.faults.delay = delay; };
+    return {.name = name, .level = 16, .owner = Scene::signedIn, .rounds = 2, .prepare = slowDown, .begin = [](auto&) {}};
 }
 
-class ToddlerInAMode : public Challenger, public testing::WithParamInterface<const char*> {};
-
-TEST_P(ToddlerInAMode, BreaksNothing) {
-    for (int start = 0; start < 3; start++) {
-        guest.play([&] {
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
-            Traveller owner(Robot::strong);
-            DailyChallengeUtil::currentLevel = 1 + start;
-            openMode(GetParam());
-            for (int round = 0; round < 8; round++) {
-                for (int i = 0; i < 8 && !Device::exits; i++) toddler.fiddle();
-                Steps::advance(3);
-                if (Device::exits) return;
-                owner.goOn();
-            }
-            owner.travelTo(road::player().maxLevel + 1);
-            EXPECT_TRUE(LevelMode::is(LevelMode::map));
-        });
-    }
+Scene inMode(const NamedMode& mode, int stage) {
+    const auto open = [=](Visit& visit) {
+        ASSERT_TRUE(reach(Screen::MAP));
+        visit.owner.returnToMap();
+        DailyChallengeUtil::currentLevel = stage;
+        mode.open();
+    };
+    const auto helpAlong = [](Visit& visit) {
+        if (visit.toddler.seconds > 0 && visit.toddler.dice.below(2) == 1) visit.owner.goOn();
+    };
+    return {Text::join("mode_", mode.name, "_", stage), mode.highestLevel, Scene::guest, 1, 8, mode.prepare, open, helpAlong};
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, ToddlerInAMode, testing::Values("daily", "word", "endless"), [](auto& mode) { return mode.param; });
+// Windows that live on what leads to them are reached that way, and not opened by themselves.
+using Way = std::function<void()>;
 
-class ToddlerInEvents : public testing::TestWithParam<NamedMode> {};
+Way before(const char* level) {
+    return [=] { road::open(level); };
+}
+Way winning(const char* level, int points) {
+    return [=] {
+        road::start(level);
+        road::win(points);
+        ASSERT_TRUE(wait([] { return road::result().view != nullptr; }, 40));
+    };
+}
+Way runningOut(const char* level, bool givesUp) {
+    return [=] {
+        road::start(level);
+        road::lose();
+        if (givesUp) press("$end");
+        ASSERT_TRUE(wait([=] { return !givesUp || road::result().view; }));
+    };
+}
+Way toMode(std::string_view name, int stage = 1) {
+    return [=] {
+        DailyChallengeUtil::currentLevel = stage;
+        std::ranges::find(allModes(), name, &NamedMode::name)->open();
+        Steps::advance(1);
+    };
+}
+Way losingMode(std::string_view name, int stage, const char* playButton) {
+    return [=] {
+        toMode(name, stage)();
+        ASSERT_TRUE(wait([=] { return Sight::findInReach(playButton); }));
+        Steps::advance(1);
+        press(playButton);
+        ASSERT_TRUE(wait([] { return road::levels().view && !road::levels().isLevelEnded && MobileMapScreen::isEnable; }));
+        road::lose();
+        press("$end");
+    };
+}
+void leaveForLevel() {
+    road::open("7");
+    press("$play");
+}
+void askToQuit() {
+    road::start("7");
+    make<LevelQuitView>(true);
+}
+void askForLives() {
+    UserDataController::getInstance().changeHeartsAmount(-2);
+    HeartsOverController::getInstance().loadAndShow();
+}
 
-TEST_P(ToddlerInEvents, BreaksNothing) {
-    for (int start = 0; start < 3; start++) {
-        const StorageFolder folder;
-        TestServer server;
-        server.connect();
-        GetParam().prepare(server);
-        act(folder, [&] {
+const std::map<std::string, Way> WAYS = {
+    {"tips", leaveForLevel},
+    {"quit", askToQuit},
+    {"level", before("7")},
+    {"level-two-goals", before("36")},
+    {"level-owl", before("10")},
+    {"won", winning("7", 1'000'000)},
+    {"won-badly", winning("7", 1)},
+    {"won-owl", winning("20", 20'000)},
+    {"lost", runningOut("7", true)},
+    {"lost-two-goals", runningOut("36", true)},
+    {"lost-owl", runningOut("30", true)},
+    {"continue", runningOut("7", false)},
+    {"continue-bomb", runningOut("36", false)},
+    {"daily-challenge", toMode("daily", 2)},
+    {"daily-challenge-won", toMode("daily", DailyChallengeUtil::FINISHED)},
+    {"daily-challenge-continue", losingMode("daily", 2, "$play")},
+    {"word-challenge", toMode("word")},
+    {"word-challenge-lost", losingMode("word", 1, "$button")},
+    {"endless", toMode("endless")},
+    {"help-all", before("36")},
+    {"lives", askForLives},
+};
+
+// It is opened anew for each round.
+Scene inWindow(const NamedWindow& window) {
+    if (window.name == "logo") return atTheStart("logo", 0);
+    if (window.name == "preloader") return atTheStart("preloader", 1500);
+    if (window.name == "loading") {
+        const auto signInSlowly = [](Visit& visit) {
             ASSERT_TRUE(reach(Screen::MAP));
-            GetParam().open();
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000 + start));
-            for (int round = 0; round < 6; round++) {
-                for (int i = 0; i < 10 && !Device::exits; i++) toddler.fiddle();
-                Steps::advance(2);
-                if (Device::exits) return;
-            }
-            Traveller(Robot::strong).travelTo(road::player().maxLevel + 1);
-        });
+            visit.server.faults.delay = 1500;
+            FacebookConnectUtil::connect(false, {});
+        };
+        return {.name = "loading", .level = 16, .owner = Scene::guest, .starts = 1, .begin = signInSlowly};
     }
+    const auto open = [=](Visit& visit) {
+        visit.owner.returnToMap();
+        if (!road::player().hasLife()) UserDataController::getInstance().changeHeartsAmount(3);
+        WAYS.contains(window.name) ? WAYS.at(window.name)() : void(window.open());
+        Steps::advance(visit.toddler.dice.below(3) * 0.5);
+    };
+    const auto name = "window_" + Text::replace(window.name, "-", "_");
+    return {.name = name, .level = 40, .owner = Scene::signedIn, .starts = 1, .rounds = 3, .beforeRound = open, .endsWithLevel = false};
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, ToddlerInEvents, testing::Values(Events::versusMode(), Events::seasonMode(), Events::chestMode()),
-                         [](const auto& info) { return info.param.name; });
+std::vector<Scene> allScenes() {
+    std::vector<Scene> scenes = {
+        onTheRoad(1),
+        onTheRoad(8),
+        onTheRoad(13),
+        onTheRoad(28),
+        onTheRoad(100),
+        {.name = "quests", .level = 14, .owner = Scene::guest, .beforeRound = advanceQuests},
+        {.name = "store", .level = 22, .owner = Scene::guest, .beforeRound = goShoppingWithoutGold},
+        {.name = "friends", .level = 5, .owner = Scene::signedIn, .prepare = sendGifts, .beforeRound = openInvitations},
+    };
+    for (const auto& mode : allModes()) {
+        for (int stage = 1; stage <= 3; stage++) scenes.push_back(inMode(mode, stage));
+    }
+    for (const auto& window : allWindows()) scenes.push_back(inWindow(window));
+    return scenes;
+}
 
-// The windows that the phone never opens by itself: whatever was done in them, the map comes free again.
-TEST_F(ToddlerWithFriends, BreaksNoOffer) {
+// The play.
+
+void expectSoundFigures() {
+    const auto& player = road::player();
+    EXPECT_GE(player.coins, 0);
+    EXPECT_GE(player.hearts.amount, 0);
+    EXPECT_LE(player.hearts.amount, player.hearts.maxAmount);
+}
+
+// The back key may end the game, and the visit with it.
+void play(const Scene& scene, Visit& visit) {
+    scene.begin(visit);
+    SystemSheet::answer = SystemSheet::byHand;
+    for (int round = 0; round < scene.rounds && !testing::Test::HasFailure(); round++) {
+        scene.beforeRound(visit);
+        for (int left = visit.toddler.dice.below(16); left >= 0 && !Device::exits; left--) visit.toddler.fiddle();
+        if (!Device::exits) Steps::advance(3);
+        if (Device::exits) return;
+        expectSoundFigures();
+    }
+    if (testing::Test::HasFailure()) return;
+    if (scene.endsWithLevel) {
+        visit.owner.travelTo(road::player().maxLevel + 1);
+        EXPECT_TRUE(LevelMode::is(LevelMode::map));
+    }
+    visit.owner.returnToMap();
+    expectSoundFigures();
+    EXPECT_TRUE(wait([] { return BillingStandIn::getOrders().empty(); }, 5));
+}
+
+// On a new phone. Adds the seconds that the toddler has had to the number in the file `clock`.
+void play(const Scene& scene, int seed, const std::filesystem::path& clock) {
     useSmallScreen();
-    for (const std::string name : {"wheel", "power-promotion", "gold-promotion", "daily-deal", "gift-packages", "gift-received"}) {
-        SCOPED_TRACE(name);
-        play("Ana", [&] {
-            closeWindows();
-            std::ranges::find(allWindows(), name, &NamedWindow::name)->open();
-            Steps::advance(1);
-            Toddler toddler(uint64_t(GTEST_FLAG_GET(random_seed) * 100'000) + name.size());
-            for (int i = 0; i < 40 && Popup::isAnyOpen() && !Device::exits; i++) toddler.fiddle();
-            if (Device::exits || road::screen() != Screen::MAP) return;
-            for (int i = 0; i < 10 && Popup::isAnyOpen(); i++) {
-                Steps::advance(6);
-                if (findButton("$collect")) press("$collect");
-                if (Popup::isAnyOpen()) Device::onBackKey.call();
-                Steps::advance(2);
-            }
-            EXPECT_GE(road::player().coins, 0);
-            EXPECT_TRUE(MobileMapScreen::isEnable);
+    Steps::setDate(LocalTime{2017, 4, 2, 12}.date());
+    const Guest phone(scene.level);
+    TestServer server;
+    if (scene.owner == Scene::signedIn) {
+        server.seed("Ana", {.level = scene.level, .gold = 1500});
+        server.addMadeUpPeople();
+        phone.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person{"Ana"}.token()); });
+    }
+    if (scene.owner != Scene::offline) server.connect();
+    for (int start = 0; start < scene.starts && !testing::Test::HasFailure(); start++) {
+        SCOPED_TRACE(Text::join("start ", start));
+        const uint64_t luck = uint64_t(seed) * 1'000'003 + std::hash<std::string>()(scene.name) + uint64_t(start);
+        Random::rules().seed(luck);
+        Random::looks().seed(luck);
+        Steps::setDate({Steps::date().milliseconds + 9 * 3600'000});
+        scene.prepare(server);
+        act(phone.folder, [&] {
+            Visit visit{server, Toddler(luck)};
+            play(scene, visit);
+            Files::write(clock, Text::of(Value(Files::read(clock).value_or("0")).toInt() + int(visit.toddler.seconds)));
         });
     }
 }
+
+int setting(const char* name, int otherwise) { return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise; }
+
+void PrintTo(const Scene& scene, std::ostream* out) { *out << scene.name; }
+
+class Toddlers : public testing::TestWithParam<Scene> {};
+
+}
+
+TEST_P(Toddlers, BreakNothing) {
+    const StorageFolder notes;
+    const auto clock = notes.path / "seconds";
+    const auto secondsPlayed = [&] { return Value(Files::read(clock).value_or("0")).toInt(); };
+    const int firstSeed = setting("FIRST_SEED", 1);
+    int seed = firstSeed;
+    do {
+        SCOPED_TRACE(Text::join("FIRST_SEED=", seed));
+        inProcess([&] { play(GetParam(), seed, clock); });
+        seed++;
+    } while (secondsPlayed() < 60 * setting("MINUTES", 0) && !HasFailure());
+    std::cout << GetParam().name << ": " << secondsPlayed() << " s on " << seed - firstSeed << " seeds" << std::endl;
+}
+
+INSTANTIATE_TEST_SUITE_P(In, Toddlers, testing::ValuesIn(allScenes()), [](const auto& info) { return info.param.name; });
