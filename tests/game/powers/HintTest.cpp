@@ -58,6 +58,13 @@ TEST(Hint, ShowsTheLongestWordThatCanBePlayed) {
     }
 }
 
+TEST(Hint, ShowsNoWordUnderAFrog) {
+    const Play play("C A T", {{"frogs", 1}});
+    Steps::advance(3);
+    ASSERT_TRUE(play.view().frog);
+    EXPECT_EQ(askForHint(), "");
+}
+
 TEST(Hint, CostsNothingAndPlaysNothing) {
     const Play play("C A T\nD O G");
     play.level().addUsedWord("CAT");

@@ -6,6 +6,7 @@
 #include "engine/device/Settings.h"
 #include "game/level/flow/LevelController.h"
 #include "harness/Server.h"
+#include "meta/map/AssetController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/download/ManifestManager.h"
 #include "meta/map/section/SectionController.h"
@@ -212,6 +213,14 @@ TEST_F(SectionDownload, TellsWhatItKnowsOfAPackage) {
         EXPECT_FALSE(manifest->isSameVersion("android/section_4.zip", "v0/section_4.zip"));
         EXPECT_TRUE(manifest->isSameVersion("android/section_4.zip", "v1/section_4.zip"));
         EXPECT_TRUE(manifest->isSameVersion("android/section_5.zip", "v0/section_5.zip"));
+    });
+}
+
+TEST_F(SectionDownload, IsNotNeededForABackgroundThatShipsApart) {
+    Files::write(thin.path / "img/gameplay/section_4.png", Files::read("build/package/android/section_4.png").value());
+    play(false, [] {
+        AssetController::getInstance().loadBackground(4);
+        EXPECT_TRUE(AssetController::getInstance().assets.getTexture("game_4"));
     });
 }
 

@@ -1,5 +1,6 @@
 #include "base/player/Gift.h"
 #include "engine/device/Settings.h"
+#include "engine/event/EventBroadcaster.h"
 #include "harness/Friends.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/section/MobileLevelFriendPicView.h"
@@ -7,6 +8,7 @@
 #include "meta/map/section/SectionsView.h"
 #include "meta/social/friend/GiftController.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "meta/social/inbox/InboxEvent.h"
 #include "meta/social/inbox/InboxItemView.h"
 #include "meta/social/inbox/InboxView.h"
 #include "meta/social/inbox/MobileInboxUtil.h"
@@ -64,6 +66,19 @@ TEST_F(Inbox, ALifeGoesFromOnePlayerToTheOtherOnceADay) {
     });
     play("Bruno", [] { EXPECT_EQ(lives(), 4); });
     EXPECT_EQ(waitingFor("Ana"), "6") << "thanks";
+}
+
+TEST_F(Inbox, ItsButtonGoesWithTheLastEntry) {
+    send("Ana", "Bruno", Gift::HEART);
+    play("Bruno", [] {
+        closeWindows();
+        ASSERT_TRUE(badge());
+        const auto entry = inbox().model->vEntries.at(0);
+        inbox().model->removeEntryByRequestID(entry.requestID);
+        EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, entry.entryID, entry.userFacebookID, entry.requestID));
+        Steps::advance(0.2);
+        EXPECT_FALSE(badge());
+    });
 }
 
 TEST_F(Inbox, AWishIsAnsweredWithALifeAndDoesNotComeBack) {
