@@ -9,13 +9,13 @@
 #include "meta/mode/word/VirividChallengeButton.h"
 #include "meta/mode/word/WordDayController.h"
 #include "runtime/value/Value.h"
-#include "runtime/vector/Clip.h"
 
 namespace {
 
 void openWordChallenge() {
     WordDayController::getInstance().init();
-    tap(*make<VirividChallengeButton>(*MapController::getInstance().screen->content)->content);
+    make<VirividChallengeButton>(*MapController::getInstance().screen->content);
+    press("mcDailyChallengeButton");
 }
 
 void openEndlessChallenge() {

@@ -1,9 +1,8 @@
 #include "meta/mode/DictionaryWait.h"
 
-#include "engine/event/DataLoaderEvent.h"
-#include "engine/event/EventBroadcaster.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
+#include "meta/mode/ServerWait.h"
 #include "runtime/time/Calls.h"
 
 namespace {
@@ -26,11 +25,7 @@ void finish(const Callback& start) {
 void DictionaryWait::then(const Callback& start) {
     auto& words = WordsController::getInstance();
     if (words.isComplete) return finish(start);
-    EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
-    const auto lookAgain = [start] {
-        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-        then(start);
-    };
-    delayedCall(0.1, {&words, prepareWords});
-    delayedCall(1, {&words, lookAgain});
+    const auto wait = make<ServerWait>(Callback{&words, [start] { then(start); }});
+    delayedCall(0.1, {wait, prepareWords});
+    delayedCall(1, {wait, &ServerWait::cutShort});
 }

@@ -2,6 +2,7 @@
 
 #include "engine/classic/ClassicButton.h"
 #include "engine/window/WindowScale.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
@@ -12,6 +13,16 @@ void EventMapButton::show(std::string_view clipName, const Callback& onClick) {
     addChild(content);
     button = make<ClassicButton>(content, onClick);
     onTouch.add({this, &EventMapButton::onHover});
+}
+
+void EventMapButton::addToLeftEdge(Container& map) {
+    constexpr double FROM_EDGE = 8, BELOW_BAR = 100, PITCH = 110;  // units of a window
+    const double scale = getWindowScale();
+    x = std::round(FROM_EDGE * scale);
+    const auto isAbove = [&](const auto& other) { return dynamic_cast<EventMapButton*>(other.get()) && other->x == x; };
+    const auto above = double(std::ranges::count_if(map.children(), isAbove));
+    y = std::round(UserInterfaceController::getInstance().height() + (BELOW_BAR + PITCH * above) * scale);
+    map.addChild(refTo(this));
 }
 
 void EventMapButton::onHover(const Touch& touch) {

@@ -12,6 +12,8 @@ public:
 protected:
     // Shows the clip at the scale of windows: its first frame, and under the mouse its second.
     void show(std::string_view clipName, const Callback& onClick);
+    // Below the offer of a pack, and below those that stand there already.
+    void addToLeftEdge(Container& map);
 
     Ref<Clip> content;
 

@@ -1,7 +1,7 @@
 #include "meta/mode/LevelDownload.h"
 
+#include "base/config/Configuration.h"
 #include "base/config/NocacheUtil.h"
-#include "base/net/GameRequestController.h"
 #include "engine/resource/JSONLoader.h"
 #include "engine/resource/ResourceLoader.h"
 #include "engine/resource/ResourceManager.h"
@@ -9,20 +9,31 @@
 #include "game/level/flow/LevelController.h"
 #include "meta/mode/DictionaryWait.h"
 
+namespace {
+
+// A record's name in the cache.
+std::string nameOf(const std::string& file) { return file.substr(file.rfind('/') + 1); }
+
+}
+
+void LevelDownload::fetch(const std::string& file, const Callback& then) {
+    JSONLoader::load(NocacheUtil::getCacheUrl(Configuration::assets().level(file)), nameOf(file), then);
+}
+
 void LevelDownload::build() {
     BackKey::bind({this, &LevelDownload::swallowBackKey});
-    JSONLoader::load(NocacheUtil::getCacheUrl(order.address), order.resource, {this, &LevelDownload::loadMovies});
+    fetch(order.file, {this, &LevelDownload::loadMovies});
 }
 
 // One after the other, the background last.
 void LevelDownload::loadMovies() {
     auto& resources = ResourceManager::getInstance();
-    if (!resources.exists(order.resource)) return fail();
+    if (!resources.exists(nameOf(order.file))) return fail();
     const auto load = [this](const std::string& name, const std::string& address) {
         ResourceLoader::load(name, NocacheUtil::getCacheUrl(address), {this, &LevelDownload::loadMovies}, {this, &LevelDownload::fail},
                              true);
     };
-    const auto assets = GameRequestController::assets();
+    const auto assets = Configuration::assets();
     for (const auto& movie : order.movies) {
         if (!resources.exists(movie)) return load(movie, assets.movie(movie));
     }
@@ -33,9 +44,9 @@ void LevelDownload::loadMovies() {
 void LevelDownload::prepare() {
     auto& resources = ResourceManager::getInstance();
     auto& levels = LevelController::getInstance();
-    const auto level = levels.setDetailsToLevel(order.id, resources.retrieve(order.resource));
+    const auto level = levels.setDetailsToLevel(order.id, resources.retrieve(nameOf(order.file)));
     if (!level || level->vGoals.empty()) {
-        resources.clean(order.resource);  // the next try asks again, and a map level of that name reads its own file
+        resources.clean(nameOf(order.file));  // the next try asks again, and a map level of that name reads its own file
         return fail();
     }
     level->number = order.number;

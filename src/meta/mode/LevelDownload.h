@@ -11,7 +11,7 @@ public:
     struct Order {
         std::string id;                   // of the level
         int number;                       // which tells where the owl is
-        std::string resource, address;    // of its record: the name in the cache, and where it comes from
+        std::string file;                 // of its record, among the asset server's levels: "events/Valentines_007"
         std::vector<std::string> movies;  // by their names
         std::string background;           // the movie with the picture behind the board
     };
@@ -19,6 +19,9 @@ public:
     // `onDone` hears exactly once whether the level can be played.
     LevelDownload(Order order, CallbackWith<bool> onDone) : order(std::move(order)), onDone(std::move(onDone)) {}
     void build();
+
+    // The record alone, for a level that is likely to be ordered soon.
+    static void fetch(const std::string& file, const Callback& then = {});
 
 private:
     void loadMovies();

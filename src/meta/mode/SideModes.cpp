@@ -3,14 +3,11 @@
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
-#include "engine/resource/Resource.h"
-#include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultController.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/mode/daily/DailyChallengeView.h"
 #include "meta/mode/endless/VirividChallengeController.h"
@@ -28,12 +25,6 @@ VirividChallengeController& endlessChallenge() { return VirividChallengeControll
 ChristmasEventController& season() { return ChristmasEventController::getInstance(); }
 
 int getSeasonNumber(const LevelModel& level) { return level.number - ChristmasEventController::LEVEL_OFFSET; }
-
-void showMap() {
-    SoundController::getInstance().stopMusic();
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
-}
 
 }
 
@@ -92,7 +83,8 @@ bool SideModes::leaveLostLevel() {
         case LevelMode::daily: dailyChallenge().giveUpStage(); return true;
         case LevelMode::versus:
             levels().destroy();
-            delayedCall(1, {&levels(), showMap});
+            SoundController::getInstance().stopMusic();
+            delayedCall(1, {&levels(), ModeUtil::showMap});
             return true;
         default: return false;
     }
@@ -103,14 +95,18 @@ void SideModes::showOwnResult(const LevelModel& level) {
         case LevelMode::daily: return dailyChallenge().loadAndShow();
         case LevelMode::versus: return VersusController::getInstance().showResult(level.currentPoints);
         case LevelMode::endless: return endlessChallenge().showResult(level);
-        default: return showMap();
+        default: return ModeUtil::showMap();
     }
+}
+
+// The season's levels have numbers beyond its first, and endless ones count downwards.
+int SideModes::getShownNumber(const LevelModel& level) {
+    return LevelMode::is(LevelMode::season) ? getSeasonNumber(level) : std::abs(level.number);
 }
 
 std::string SideModes::getResultTitle(const LevelModel& level) {
     if (LevelMode::is(LevelMode::words)) return LanguageData::localize(LanguageKey::WORD_OF_THE_DAY);
-    const auto name = LevelMode::is(LevelMode::season) ? std::to_string(getSeasonNumber(level)) : level.id;
-    return Text::join(LanguageData::localize(LanguageKey::STAGE), " ", name);
+    return Text::join(LanguageData::localize(LanguageKey::STAGE), " ", getShownNumber(level));
 }
 
 void SideModes::leaveResult(const Callback& toMap) {

@@ -15,6 +15,7 @@ void closeLobby();                                                // the screen 
 constexpr std::string_view BACKGROUND_MOVIE = "game_endless_01";  // of the modes that have none of their own
 // The movie whose clip "background" stands behind the board, once it is loaded; empty for a picture of the map.
 std::string getBackgroundMovie(const LevelModel* level);
+int getShownNumber(const LevelModel& level);  // by which the player knows it; 0 when it has none
 
 void onWordPlayed(const std::string& word);
 // The moment that it is certain: what the win has earned is kept now.

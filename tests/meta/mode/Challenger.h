@@ -2,9 +2,8 @@
 #include "harness/Modes.h"
 #include "harness/TestServer.h"
 #include "meta/map/DueWindows.h"
-#include "meta/ui/Popup.h"
 #include "runtime/time/LocalTime.h"
-#include "tests/game/result/Road.h"
+#include "tests/meta/mode/Playing.h"
 
 // A guest at level 29 with a network, on Tuesday 2 May 2017.
 struct Challenger : testing::Test {
@@ -28,32 +27,6 @@ struct Challenger : testing::Test {
     static void openMode(std::string_view name) {
         clearMap();
         std::ranges::find(allModes(), name, &NamedMode::name)->open();
-    }
-
-    // When it has come, and its window stands still.
-    static void pressWhenThere(std::string_view button) {
-        const auto isFree = [&] {
-            const auto* const found = findButton(button);
-            return found && Stage::get().objectAt(middleOf(*found)) == found;
-        };
-        ASSERT_TRUE(wait(isFree, 60)) << button;
-        Steps::advance(1);
-        press(button);
-    }
-
-    static void waitForBoard() {
-        ASSERT_TRUE(wait([] { return road::levels().view && !road::levels().isLevelEnded && MobileMapScreen::isEnable; }));
-    }
-
-    // The mode has left nothing behind: the player's own level can be won, and counts.
-    static void expectWorkingMap() {
-        clearMap();
-        road::open("29");
-        press("$play");
-        Steps::advance(6);
-        road::win(1'000'000);
-        road::waitForResult();
-        EXPECT_EQ(road::player().maxLevel, 30);
     }
 
     const Guest guest{29};

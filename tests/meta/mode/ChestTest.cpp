@@ -86,7 +86,7 @@ TEST_F(Chests, OpenBeforeTheLevelsWindowAndOnlyOnce) {
         open();
         Traveller traveller(Robot::strong);
         traveller.travelTo(51);
-        while (profile().maxLevel < 52) traveller.goOn();
+        while (road::player().maxLevel < 52) traveller.goOn();
         Steps::advance(1);
         pullThePlug();
     });
@@ -95,7 +95,7 @@ TEST_F(Chests, OpenBeforeTheLevelsWindowAndOnlyOnce) {
         EXPECT_EQ(getLevelsWithChest(), (std::vector{52, 54, 58}));
         const int shuffles = countOf("power_suffle");
         const int blueTiles = countOf("extra_blue_pieces");
-        LevelController::getInstance().showDetail("52");
+        press("chest1");  // it covers the level's button
         Steps::advance(3);
         EXPECT_FALSE(LevelController::getInstance().detail);
         EXPECT_EQ(countOf("power_suffle"), shuffles + 1);

@@ -27,8 +27,8 @@ bool isOpen() { return DailyChallengeController::getInstance().view != nullptr; 
 
 struct DailyChallenge : Challenger {
     static void startStage() {
-        pressWhenThere("$play");
-        waitForBoard();
+        pressSoon("$play");
+        ASSERT_TRUE(reachBoard());
     }
     static void winStage() {
         startStage();
@@ -44,7 +44,7 @@ struct DailyChallenge : Challenger {
         enter();
     }
     static void closeWindow() {
-        pressWhenThere("$close");
+        pressSoon("$close");
         clearMap();
     }
 };
@@ -67,14 +67,21 @@ TEST_F(DailyChallenge, PicksItsLevelsByWeekdayAndWeek) {
 
 TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
     guest.play([&] {
-        const int gold = player().coins, before = hammers();
+        player().setCoins(100'000);
         enter();
         for (const auto* const id : {"671", "835", "720"}) {
-            winStage();
+            pressSoon("$play");
+            playToTheEnd();
+            // The robot has no more moves than anybody: it pays for those that it lacks.
+            while (wait([] { return result().continueView || isOpen(); }, 90) && !isOpen()) {
+                pressSoon("$continue");
+                playToTheEnd();
+            }
             EXPECT_EQ(levels().currentLevelID, id);
             EXPECT_EQ(player().hearts.amount, 5);
         }
-        pressWhenThere("$play");
+        const int gold = player().coins, before = hammers();
+        pressSoon("$play");
         Steps::advance(0.3);
         press("$play");
         clearMap();
@@ -89,7 +96,7 @@ TEST_F(DailyChallenge, ThreeWinsPayGoldAndTheDaysPower) {
             metrics += Text::join(call["name"].toText(), " ", call["day"].toText(), " ", call["challenge_level"].toInt(), " ",
                                   call["level"].toInt(), ", ");
         EXPECT_TRUE(metrics.ends_with("CHALLENGE_START TERÇA 3 720, CHALLENGE_WIN TERÇA 3 720, ")) << metrics;
-        expectWorkingMap();
+        expectMapLevelCounts();
     });
     guest.play([] {
         clearMap();
@@ -103,7 +110,7 @@ TEST_F(DailyChallenge, AnAccountGetsThePrizeAndKeepsItsLives) {
     guest.play([&] {
         enterAt(3);
         winStage();
-        pressWhenThere("$play");
+        pressSoon("$play");
         clearMap();
         EXPECT_EQ(server.account().gold(), 600);
         EXPECT_EQ(server.account().itemCount("power_hammer"), 2);
@@ -147,7 +154,7 @@ TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
         enter();
         closeWindow();
         enter();
-        pressWhenThere("$play");
+        pressSoon("$play");
         Steps::advance(0.5);
         pullThePlug();
     });
@@ -156,7 +163,7 @@ TEST_F(DailyChallenge, APrizeWaitsUntilItIsCollectedAndIsPaidOnce) {
         EXPECT_EQ(player().coins, 1000);
         const int before = hammers();
         enter();
-        pressWhenThere("$play");
+        pressSoon("$play");
         clearMap();
         EXPECT_EQ(hammers(), before + 1) << "it is Tuesday's prize";
         EXPECT_EQ(stage(), 1);
@@ -169,7 +176,7 @@ TEST_F(DailyChallenge, ALossThatIsNotPaidForBeginsTheDayAnew) {
     guest.play([] {
         enterAt(3);
         startStage();
-        lose();
+        loseLevel();
         press("$end");
         Steps::advance(2);
         EXPECT_EQ(stage(), 3);
@@ -191,7 +198,23 @@ TEST_F(DailyChallenge, ALossThatIsNotPaidForBeginsTheDayAnew) {
         EXPECT_EQ(stage(), 1);
         Steps::advance(1);
         Device::onBackKey.call();
-        expectWorkingMap();
+        expectMapLevelCounts();
+    });
+}
+
+TEST_F(DailyChallenge, AWonStageLeavesTheMapsRecordOfItsLevelAlone) {
+    setDay(2017, 5, 22);  // level 210 is the second stage
+    const Guest veteran(215);
+    Device::network = true;
+    veteran.play([] {
+        const auto own = levels().model.getLevelModelByID("210");
+        const int stars = own->maxStars;
+        enterAt(2);
+        winStage();
+        closeWindow();
+        EXPECT_EQ(levels().model.getLevelModelByID("210"), own);
+        EXPECT_EQ(own->maxStars, stars);
+        EXPECT_EQ(player().coins, 1000);
     });
 }
 
@@ -202,10 +225,10 @@ TEST_F(DailyChallenge, NeedsANetworkALifeAndItsLevel) {
         Steps::advance(1);
         EXPECT_EQ(screen(), Screen::MAP);
         Device::network = true;
-        pressWhenThere(BUTTON);
+        pressSoon(BUTTON);
 
         UserDataController::getInstance().changeHeartsAmount(-5);
-        pressWhenThere("$play");
+        pressSoon("$play");
         Steps::advance(1);
         EXPECT_TRUE(HeartsOverController::getInstance().view);
         EXPECT_FALSE(levels().view);
@@ -213,7 +236,7 @@ TEST_F(DailyChallenge, NeedsANetworkALifeAndItsLevel) {
         Device::onBackKey.call();
 
         ResourceManager::getInstance().store("level_671", Value::Object{{"layout", "torn"}});
-        pressWhenThere("$play");
+        pressSoon("$play");
         Steps::advance(1);
         EXPECT_FALSE(levels().view);
         closeWindow();

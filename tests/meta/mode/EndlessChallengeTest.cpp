@@ -1,5 +1,6 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/rules/PieceView.h"
+#include "game/word/WordsController.h"
 #include "harness/Robot.h"
 #include "meta/mode/endless/VirividChallengeController.h"
 #include "runtime/value/Json.h"
@@ -13,8 +14,8 @@ VirividChallengeController& endless() { return VirividChallengeController::getIn
 
 struct EndlessChallenge : Challenger {
     static void startLevel() {
-        pressWhenThere("$play");
-        waitForBoard();
+        pressSoon("$play");
+        ASSERT_TRUE(reachBoard());
     }
     static void waitForWindow() {
         ASSERT_TRUE(wait([] { return endless().detail != nullptr; }, 30));
@@ -43,12 +44,11 @@ TEST_F(EndlessChallenge, CarriesColouredTilesAlongUntilALoss) {
         waitForWindow();
         EXPECT_GT(endless().getRun().points, 4000);
         startLevel();
-        lose();
+        loseLevel();
         press("$continue");
         EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, 3);
-        Steps::advance(1);
-        lose();
-        press("$end");
+        playToTheEnd();
+        pressSoon("$end");
         waitForWindow();
         const auto& run = endless().getRun();
         EXPECT_EQ(run.currentLevel, 1);
@@ -57,8 +57,34 @@ TEST_F(EndlessChallenge, CarriesColouredTilesAlongUntilALoss) {
         EXPECT_EQ(player().hearts.amount, 5);
         EXPECT_EQ(player().coins, 500);
 
-        pressWhenThere("$close");
-        expectWorkingMap();
+        pressSoon("$close");
+        expectMapLevelCounts();
+    });
+}
+
+TEST_F(EndlessChallenge, WaitsForTheDictionary) {
+    guest.play([] {
+        openMode("endless");
+        auto& words = WordsController::getInstance();
+        words.isComplete = words.verbsInit = false;
+        pressSoon("$play");
+        Steps::advance(0.5);
+        Device::onBackKey.call();
+        EXPECT_TRUE(endless().detail);
+        EXPECT_FALSE(levels().view);
+        ASSERT_TRUE(reachBoard());
+        EXPECT_TRUE(Robot(Robot::strong).playWord()) << "the indicator has gone";
+        EXPECT_GT(playedLevel().currentPoints, 0);
+    });
+}
+
+TEST_F(EndlessChallenge, WhoSignsInFromItsWindowComesToTheMap) {
+    guest.play([] {
+        openMode("endless");
+        pressSoon("facebookConnect");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_FALSE(endless().detail);
+        expectMapLevelCounts();
     });
 }
 

@@ -1,14 +1,8 @@
 #pragma once
-#include "base/config/LevelMode.h"
-#include "game/level/flow/LevelController.h"
-#include "game/level/result/LevelResultController.h"
 #include "harness/Events.h"
 #include "harness/TestServer.h"
-#include "harness/Traveller.h"
-#include "meta/map/MobileMapScreen.h"
-#include "meta/ui/Popup.h"
 #include "runtime/services/SocialNetwork.h"
-#include "tests/support/Player.h"
+#include "tests/meta/mode/Playing.h"
 
 // Somebody who has an account on the server, and a phone of their own.
 class EventPlayer {
@@ -45,48 +39,9 @@ public:
     const StorageFolder folder;
 };
 
-inline UserDataModel& profile() { return UserDataController::getInstance().model; }
-inline LevelModel& playedLevel() { return *LevelController::getInstance().currLevelModel; }
-
-// As soon as it is there and has come to rest.
-inline void pressSoon(std::string_view button, double seconds = 15) {
-    ASSERT_TRUE(wait([&] { return findButton(button) != nullptr; }, seconds)) << "no button " << button;
-    Steps::advance(1);
-    press(button);
-}
-
-inline bool reachBoard() {
-    const auto& levels = LevelController::getInstance();
-    return wait([&] { return levels.view && !levels.isLevelEnded && MobileMapScreen::isEnable; });
-}
-
-// Until the last move. What the level asks for can be set beforehand, so that the end is certain.
-inline void playToTheEnd(Robot::Skill skill = Robot::strong) {
-    ASSERT_TRUE(reachBoard());
-    Traveller traveller(skill);
-    while (!LevelController::getInstance().isLevelEnded) {
-        traveller.goOn();
-        wait([] { return LevelController::getInstance().isLevelEnded; }, playedLevel().isGameOver() ? 5 : 0);
-    }
-}
-
-inline void winLevel() {
-    ASSERT_TRUE(reachBoard());
-    LevelController::getInstance().setChallengeLeft(60);
-    Robot robot(Robot::strong);
-    while (!playedLevel().goalsAchieved()) ASSERT_TRUE(robot.playWord());
-    LevelController::getInstance().setChallengeLeft(0);  // no long bonus
-}
-
 inline void expectWorkingMap() {
     ASSERT_TRUE(reach(Screen::MAP, 20));
     EventPlayer::closeWindows();
     EXPECT_TRUE(MobileMapScreen::isEnable);
     EXPECT_EQ(LevelMode::current(), LevelMode::map);
-}
-
-inline void expectMapLevelCounts() {
-    const int level = profile().maxLevel;
-    Traveller(Robot::strong).travelTo(level + 1);
-    EXPECT_GT(LevelController::getInstance().model.getLevelModelByID(std::to_string(level))->maxStars, 0);
 }

@@ -42,7 +42,7 @@ protected:
         pressSoon(Text::join("eventLevel", level));
         winLevel();
         EXPECT_EQ(playedLevel().number, 800 + level);
-        pressSoon("LevelResultContinue.png", 60);
+        pressSoon("LevelResultContinue.png");
         ASSERT_TRUE(reachWindow());
     }
 
@@ -54,16 +54,16 @@ protected:
 
 TEST_F(SeasonalEvent, TwentyWinsPayOnce) {
     ana.play([&] {
-        const int gold = profile().coins;
+        const int gold = road::player().coins;
         openWindow();
         Steps::advance(1);
         EXPECT_FALSE(findButton("eventLevel2"));
         for (int level = 1; level <= 20; level++) ASSERT_NO_FATAL_FAILURE(win(level));
-        EXPECT_EQ(profile().coins, gold);
-        EXPECT_EQ(profile().maxLevel, 62);
+        EXPECT_EQ(road::player().coins, gold);
+        EXPECT_EQ(road::player().maxLevel, 62);
         pressSoon("$button");
         Steps::advance(2);
-        EXPECT_EQ(profile().coins, gold + 1000);
+        EXPECT_EQ(road::player().coins, gold + 1000);
         EXPECT_EQ(windowText("$progress"), "20/20");
         press("$close");
         expectWorkingMap();
@@ -79,14 +79,12 @@ TEST_F(SeasonalEvent, ALossCostsALifeAndOpensNothing) {
     ana.play([&] {
         openWindow();
         pressSoon("eventLevel7");
-        ASSERT_TRUE(reachBoard());
-        playedLevel().vGoals.front().amount = 999;
-        playToTheEnd();
-        pressSoon("$end");
+        loseLevel();
+        press("$end");
         pressSoon("LevelResultClose.png");
         ASSERT_TRUE(wait([] { return findButton("eventLevel7"); }));
         EXPECT_EQ(windowText("$progress"), "6/20");
-        EXPECT_EQ(profile().hearts.amount, 4);
+        EXPECT_EQ(road::player().hearts.amount, 4);
 
         UserDataController::getInstance().changeHeartsAmount(-4);
         pressSoon("eventLevel7");

@@ -13,8 +13,6 @@
 
 namespace {
 
-VersusController& versus() { return VersusController::getInstance(); }
-
 Value data(Value::Object content) { return Value::Object{{"data", std::move(content)}}; }
 
 class Versus : public testing::Test {
@@ -54,7 +52,7 @@ TEST_F(Versus, IsSentAnsweredAndFollowedByARematch) {
         EXPECT_EQ(listsOf("Ana")["waiting"].at(0)["userScore"].toInt(), playedLevel().currentPoints);
         pressSoon("$btn");
         expectWorkingMap();
-        EXPECT_EQ(profile().hearts.amount, 5);
+        EXPECT_EQ(road::player().hearts.amount, 5);
     });
     const auto sent = listsOf("Bruno")["pending"].at(0);
 
@@ -102,7 +100,7 @@ TEST_F(Versus, LeavesTheMapsOwnRecordAloneAndGoesStraightIntoARematch) {
         pressSoon("$btn");
         expectWorkingMap();
         EXPECT_EQ(LevelController::getInstance().model.getLevelModelByID("121")->maxStars, 1);
-        EXPECT_EQ(profile().maxLevel, 130);
+        EXPECT_EQ(road::player().maxLevel, 130);
     });
     EXPECT_EQ(server.account("Ana").points(121), 100);
     EXPECT_EQ(listsOf("Bruno")["pending"].size(), 1u);
@@ -149,7 +147,7 @@ TEST_F(Versus, ALevelThatCannotBeHadOrIsQuitLeavesNothingBehind) {
         ASSERT_TRUE(reachBoard());
         LevelController::getInstance().quitLevel();
         expectWorkingMap();
-        EXPECT_EQ(profile().hearts.amount, 5);
+        EXPECT_EQ(road::player().hearts.amount, 5);
     });
     EXPECT_EQ(listsOf("Ana")["pending"].size(), 1u);
 }

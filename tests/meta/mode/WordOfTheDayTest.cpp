@@ -28,8 +28,8 @@ struct WordOfTheDay : Challenger {
     }
     static void startLevel() {
         openWindow();
-        pressWhenThere("$button");
-        waitForBoard();
+        pressSoon("$button");
+        ASSERT_TRUE(reachBoard());
     }
 };
 
@@ -77,8 +77,9 @@ TEST_F(WordOfTheDay, ALossShowsWhatWasFoundAndForgetsIt) {
         EXPECT_EQ(panel->text("$goal3.$goal_value").text(), words[2]);
 
         VirividChallengeUtil::isValidWord(words[0]);
-        lose();
-        press("$end");
+        levels().setChallengeLeft(1);
+        playToTheEnd();
+        pressSoon("$end");
         waitForResult();
         tryAgain();
         EXPECT_FALSE(VirividChallengeUtil::isWordIDComplete(0));
@@ -88,7 +89,7 @@ TEST_F(WordOfTheDay, ALossShowsWhatWasFoundAndForgetsIt) {
         press("LevelResultClose.png");
         Steps::advance(1);
         EXPECT_EQ(player().coins, 1000);
-        expectWorkingMap();
+        expectMapLevelCounts();
     });
 }
 
@@ -99,7 +100,7 @@ TEST_F(WordOfTheDay, WithoutItsLevelTheMapComesBack) {
             clearMap();
             server.faults.wrongBody = body;
             openWindow();
-            pressWhenThere("$button");
+            pressSoon("$button");
             Steps::advance(6);
             EXPECT_EQ(screen(), Screen::MAP);
             EXPECT_TRUE(LevelMode::is(LevelMode::map));
@@ -132,7 +133,7 @@ TEST_F(WordOfTheDay, ItsWindowWaitsForTheWords) {
         Steps::advance(3);
         EXPECT_FALSE(Popup::isAnyOpen());
         day().init();
-        pressWhenThere("$button");
+        pressSoon("$button");
         Steps::advance(1);
         EXPECT_FALSE(day().view);
         EXPECT_TRUE(MobileMapScreen::isEnable);

@@ -5,6 +5,7 @@
 #include "game/level/display/LevelDataMotion.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
+#include "meta/mode/SideModes.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
 #include "runtime/vector/Clip.h"
@@ -23,8 +24,8 @@ std::string caption(const LevelModel& level) {
 Ref<Image> draw(const LevelModel& level) {
     const auto disc = LevelDataArt::getClip("mcLevelDataMoves");
     disc->text("$text").setText(caption(level));
-    // Endless levels count downwards, and that of the day's words has no number.
-    disc->text("$lvl").setText(level.number == 0 ? "" : Text::join("-", std::abs(level.number), "-"));
+    const int number = SideModes::getShownNumber(level);
+    disc->text("$lvl").setText(number == 0 ? "" : Text::join("-", number, "-"));
     return LevelDataArt::getImage(*disc);
 }
 

@@ -33,7 +33,7 @@ void GameController::initGame() {
     levels.createLevel();
     EventBroadcaster::addEventListener(GameEvent::GAME_OVER, this, &GameController::onGameOver);
     auto& sound = SoundController::getInstance();
-    delayedCall(1, {&sound, [&sound, level = levels.currLevelModel ? levels.currLevelModel->number : 1] { sound.playGame(level); }});
+    delayedCall(1, {&sound, [&sound, level = Value(levels.currentLevelID).toInt()] { sound.playGame(level); }});
 }
 
 void GameController::onGameOver() {

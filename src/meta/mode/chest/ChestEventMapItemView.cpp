@@ -1,11 +1,15 @@
 #include "meta/mode/chest/ChestEventMapItemView.h"
 
+#include "base/player/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/sound/SoundController.h"
 #include "engine/time/TimeUtil.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/chest/ChestEventController.h"
 #include "meta/mode/chest/ChestEventView.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
@@ -44,7 +48,15 @@ void ChestEventMapItemView::onTouched(const Touch& touch) {
     onClick();
 }
 
-void ChestEventMapItemView::onClick() { make<ChestEventView>(entry, number, isOpened); }
+// A chest covers its level's button. Who has reached it goes on as by that button, which opens the chest first.
+void ChestEventMapItemView::onClick() {
+    const int level = ChestEventController::getInstance().getLevelById(number - 1);
+    if (level == UserDataController::getInstance().model.maxLevel) {
+        EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, std::to_string(level)));
+    } else {
+        make<ChestEventView>(entry, number, isOpened);
+    }
+}
 
 void ChestEventMapItemView::refreshIndex() {
     if (parent()) parent()->addChild(refTo(this));

@@ -8,11 +8,11 @@
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
-#include "engine/screen/Screen.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "meta/map/AssetController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/daily/DailyChallengeView.h"
 #include "runtime/time/LocalTime.h"
 
@@ -41,7 +41,7 @@ bool DailyChallengeController::updateStage() {
 void DailyChallengeController::enter() {
     AssetController::getInstance().assets.load(Files::package / "assets/daily_challenge.png", std::string(BACKGROUND));
     LevelMode::enter(LevelMode::daily);
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+    ModeUtil::showGameScreen();
 }
 
 void DailyChallengeController::loadAndShow() {

@@ -3,10 +3,6 @@
 #include "base/config/DailyChallengeUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/player/PowerNames.h"
-#include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
-#include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/NumberUtil.h"
 #include "game/level/display/LevelDataGold.h"
@@ -14,9 +10,9 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/word/MobileWordsController.h"
-#include "meta/heart/HeartEvent.h"
 #include "meta/map/AssetController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/daily/DailyChallengeArt.h"
 #include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/reward/daily/DailyRewardData.h"
@@ -91,8 +87,7 @@ void DailyChallengeView::onShown() {
 
 void DailyChallengeView::onClickPlay() {
     if (isFinished) return givePrize();
-    if (UserDataController::getInstance().model.hasLife()) return startStage();
-    EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (ModeUtil::checkLife()) startStage();
 }
 
 // A stage whose file can't be read doesn't start; the window stays, and can be closed.
@@ -140,5 +135,5 @@ void DailyChallengeView::destroy() {
     if (open == self) open = nullptr;
     if (!isClose) return;
     AssetController::getInstance().assets.removeTexture(DailyChallengeController::BACKGROUND);
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
+    ModeUtil::showMap();
 }

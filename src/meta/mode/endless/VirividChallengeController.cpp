@@ -6,11 +6,10 @@
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
-#include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelModel.h"
-#include "meta/map/MobileMapScreen.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/endless/VirividChallengeDetailView.h"
 #include "meta/social/friend/FacebookData.h"
@@ -35,8 +34,7 @@ VirividChallengeModel& VirividChallengeController::getRun() {
 void VirividChallengeController::enter() {
     const auto showScreen = [](const std::string&) {
         LevelMode::enter(LevelMode::endless);
-        MobileMapScreen::disable();  // until a level begins
-        EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
+        ModeUtil::showGameScreen();
     };
     Movies::load(SideModes::BACKGROUND_MOVIE, SideModes::BACKGROUND_MOVIE, {this, showScreen}, {this, showScreen}, true);
 }

@@ -2,19 +2,15 @@
 
 #include "base/config/Movies.h"
 #include "base/language/LanguageData.h"
-#include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
 #include "engine/resource/Resource.h"
-#include "engine/screen/Screen.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowScale.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
-#include "meta/heart/HeartEvent.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/DictionaryWait.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/endless/VirividChallengeController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
@@ -55,8 +51,7 @@ void VirividChallengeDetailView::build() {
 
 void VirividChallengeDetailView::onClickPlay() {
     LevelController::getInstance().currentLevelID = levelID;
-    if (!UserDataController::getInstance().model.hasLife())
-        return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
+    if (!ModeUtil::checkLife()) return;
     const auto start = [this](const std::string&) { DictionaryWait::then({this, &VirividChallengeDetailView::initGame}); };
     Movies::load(Resource::POWERS, Resource::POWERS, {this, start});
 }
@@ -72,7 +67,7 @@ void VirividChallengeDetailView::onClickClose() {
     auto& controller = VirividChallengeController::getInstance();
     MobileMapScreen::disable();  // until the map is there
     controller.hideDetail();
-    delayedCall(1, {&controller, [] { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP)); }});
+    delayedCall(1, {&controller, ModeUtil::showMap});
 }
 
 void VirividChallengeDetailView::hide() {

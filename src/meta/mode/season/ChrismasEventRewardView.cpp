@@ -5,7 +5,6 @@
 #include "base/player/Ledger.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
-#include "engine/window/BackKey.h"
 #include "game/level/display/LevelDataGold.h"
 #include "meta/mode/season/ChristmasEventController.h"
 #include "meta/reward/RewardType.h"

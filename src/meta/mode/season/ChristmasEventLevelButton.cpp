@@ -1,10 +1,8 @@
 #include "meta/mode/season/ChristmasEventLevelButton.h"
 
-#include "base/player/UserDataController.h"
-#include "engine/event/EventBroadcaster.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
-#include "meta/heart/HeartEvent.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/season/ChristmasEventLevelLoader.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
@@ -19,7 +17,5 @@ ChristmasEventLevelButton::ChristmasEventLevelButton(int number, State state)
 }
 
 void ChristmasEventLevelButton::onClick() {
-    if (!UserDataController::getInstance().model.hasLife())
-        return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
-    ChristmasEventLevelLoader::getInstance().startLevel(number);
+    if (ModeUtil::checkLife()) ChristmasEventLevelLoader::getInstance().startLevel(number);
 }

@@ -1,14 +1,10 @@
 #include "meta/mode/season/ChristmasEventLevelLoader.h"
 
-#include "base/net/GameRequestController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
 #include "engine/resource/Resource.h"
-#include "engine/screen/Screen.h"
 #include "engine/util/NumberUtil.h"
 #include "meta/loading/ConnectionCheckerController.h"
-#include "meta/map/MobileMapScreen.h"
 #include "meta/mode/LevelDownload.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/season/ChristmasEventController.h"
 #include "runtime/core/Text.h"
 
@@ -24,8 +20,7 @@ void ChristmasEventLevelLoader::startLevel(int number) {
     levelResource = Text::join("Valentines_", NumberUtil::getTextByNumber(number, 100));
     LevelDownload::Order order{.id = levelResource,
                                .number = ChristmasEventController::LEVEL_OFFSET + number,
-                               .resource = levelResource,
-                               .address = GameRequestController::assets().level("events/" + levelResource),
+                               .file = "events/" + levelResource,
                                .movies = {},
                                .background = getBackground(number)};
     if (number % LEVELS_A_CHAPTER == 0) order.movies.emplace_back(Resource::OWLS);
@@ -41,7 +36,6 @@ void ChristmasEventLevelLoader::onLoaded(bool isReady) {
     auto& event = ChristmasEventController::getInstance();
     if (!event.view) return;  // its time has run out meanwhile
     if (!isReady) return ConnectionCheckerController::getInstance().showView(true);
-    MobileMapScreen::disable();  // until the level begins
+    ModeUtil::showGameScreen();
     event.hide(false);
-    EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
 }

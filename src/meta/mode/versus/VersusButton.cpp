@@ -5,12 +5,10 @@
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/window/WindowScale.h"
 #include "meta/mode/versus/VersusController.h"
 #include "meta/mode/versus/VersusEvent.h"
 #include "meta/mode/versus/VersusInboxController.h"
 #include "meta/mode/versus/VersusSelectController.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -33,10 +31,7 @@ void VersusButton::build() {
     content->text("$text").setText(Text::upper(LanguageData::localize(LanguageKey::CHALLENGE_FRIENDS_TITLE)));
     content->text("$amount.$text").setText(std::to_string(waiting));
     content->child("$amount").visible = waiting > 0;
-    x = int(8 * getWindowScale());
-    // Below the offer of a pack, and below the words of the day where the map has them.
-    y = UserInterfaceController::getInstance().height() + int((map.find("wordChallengeButton") ? 210 : 100) * getWindowScale());
-    map.addChild(refTo(this));
+    addToLeftEdge(map);
     EventBroadcaster::addEventListener(VersusEvent::SUCCESS, this, &VersusButton::destroy);
 }
 

@@ -4,18 +4,14 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
-#include "engine/event/EventBroadcaster.h"
-#include "engine/event/ScreenEvent.h"
 #include "engine/resource/Resource.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/ScreenManager.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/NumberUtil.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/word/WordsController.h"
 #include "meta/loading/ConnectionCheckerController.h"
-#include "meta/map/MobileMapScreen.h"
 #include "meta/mode/LevelDownload.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/ServerWait.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/versus/VersusInboxController.h"
@@ -28,8 +24,6 @@
 namespace {
 
 GameRequestController& server() { return GameRequestController::getInstance(); }
-
-void changeScreen(std::string_view screen) { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, screen)); }
 
 }
 
@@ -96,11 +90,9 @@ void VersusController::initGame() {
     isLoading = true;
     LevelMode::enter(LevelMode::versus);
     const auto targetLevelId = NumberUtil::getTextByNumber(lastLevel, 100);
-    const auto resource = Text::join(Resource::LEVEL, targetLevelId);
     const LevelDownload::Order order{.id = targetLevelId,
                                      .number = lastLevel,
-                                     .resource = resource,
-                                     .address = GameRequestController::assets().level(resource),
+                                     .file = Text::join(Resource::LEVEL, targetLevelId),
                                      .movies = {std::string(Resource::POWERS)},
                                      .background = std::string(SideModes::BACKGROUND_MOVIE)};
     make<LevelDownload>(order, CallbackWith<bool>{this, &VersusController::onLevelLoaded});
@@ -109,10 +101,8 @@ void VersusController::initGame() {
 void VersusController::onLevelLoaded(bool isReady) {
     isLoading = false;
     if (!isReady) return giveUp();
-    SoundController::getInstance().stopMusic();
-    MobileMapScreen::disable();  // until the level begins
+    ModeUtil::showGameScreen();
     destroy();
-    changeScreen(Screen::GAME);
 }
 
 void VersusController::destroy() {
@@ -124,6 +114,7 @@ void VersusController::destroy() {
 // Out of it.
 
 void VersusController::showResult(int score) {
+    SoundController::getInstance().stopMusic();
     saving = make<ServerWait>(Callback{this, &VersusController::giveUp});
     saveChallenge(score, {saving, [this](const Value& record) { openResult(record); }});
 }
@@ -158,9 +149,5 @@ void VersusController::openResult(const Value& record) {
 
 void VersusController::giveUp() {
     LevelMode::enter(LevelMode::map);
-    ConnectionCheckerController::getInstance().showView(true, {this, &VersusController::returnToMap});
-}
-
-void VersusController::returnToMap() {
-    if (ScreenManager::getInstance().getCurrentScreenId() != Screen::MAP) changeScreen(Screen::MAP);
+    ConnectionCheckerController::getInstance().showView(true, {this, ModeUtil::showMap});
 }

@@ -41,8 +41,6 @@ public:
     void saveChallenge(int score, const OnSaved& callback);
     void createChallenge(int score, const OnSaved& callback);
 
-    // Leaves the mode, also from the game screen.
-    void returnToMap();
     // Closes the windows that lead into a level.
     void destroy();
 

@@ -6,6 +6,7 @@
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
+#include "meta/mode/ModeUtil.h"
 #include "meta/mode/versus/VersusController.h"
 #include "meta/mode/versus/VersusInboxEntryType.h"
 #include "meta/mode/versus/VersusPicture.h"
@@ -56,5 +57,5 @@ void VersusResultView::onRematch() {
 
 void VersusResultView::onClose() {
     hide();
-    VersusController::getInstance().returnToMap();
+    ModeUtil::showMap();
 }

@@ -1,17 +1,15 @@
 #pragma once
-#include "runtime/display/Container.h"
+#include "meta/mode/EventMapButton.h"
 
-class Clip;
-
-// The way to the challenge of the day's words, at the left edge of the map. The map itself doesn't make one; it goes with its parent.
-class VirividChallengeButton : public Owner {
+// Leads from the map to the challenge of the day's words.
+class VirividChallengeButton : public EventMapButton {
 public:
-    explicit VirividChallengeButton(Container& parent);
-    void build();
-    void destroy();
+    // Whether a map with the side modes' entries has it: for a test group, until the day's words have been found.
+    static bool isOffered();
 
-    const Ref<Clip> content;
+    explicit VirividChallengeButton(Container& map) : map(map) {}
+    void build();
 
 private:
-    void onTouch(const Touch& touch);
+    Container& map;
 };

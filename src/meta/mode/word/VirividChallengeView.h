@@ -13,16 +13,10 @@ public:
 
 private:
     void create();
-    void loadLevel(const Callback& then);
-
-    // From the button to the game's screen, one load after the other.
     void onClickPlay();
-    void loadBackground();
-    void loadPowers();
-    void initGame();
-    void onStartFailed();
+    void initGame(bool isReady);
 
     const std::string levelID;  // "D1" on Sunday to "D7"
     Ref<Popup> popup;           // none before its movie is there
-    bool isStarting = false;
+    bool isLoading = false;
 };
