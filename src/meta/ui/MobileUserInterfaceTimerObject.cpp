@@ -45,13 +45,11 @@ void MobileUserInterfaceTimerObject::updateText() {
     if (areFull()) timer->text = LanguageData::localize(LanguageKey::MAX);
 }
 
-// Most have changed the profile before they tell. A friend's life is added here.
+// Whoever tells has changed the profile already.
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
-    auto& lives = hearts().amount;
-    if (event.value > 0 && lives + lent() == max) lives = std::min(lives + event.value, hearts().maxAmount);
     UserDataController::getInstance().refreshAmount();
-    countTo(std::min(lives + lent(), hearts().maxAmount));
+    countTo(std::min(hearts().amount + lent(), hearts().maxAmount));
     MixpanelController::getInstance().updateLives(max);
     startCountdown();
 }

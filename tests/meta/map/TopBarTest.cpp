@@ -42,10 +42,6 @@ std::vector<std::string> shown() {
 }
 using Texts = std::vector<std::string>;
 
-void change(std::string_view what, int value) {
-    EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, what, value));
-}
-
 }
 
 TEST(TopBar, CountsWhatComesAndGoes) {
@@ -70,7 +66,10 @@ TEST(TopBar, CountsWhatComesAndGoes) {
         EXPECT_EQ(shown()[0], "4");
         EXPECT_EQ(player().model.hearts.amount, 4);
         Steps::advance(15 * 60);
-        change(UserInterfaceType::HEART, 1);  // a friend's: the profile doesn't know of it yet
+        player().changeHeartsAmount(-1);  // the bar is not told
+        player().changeHeartsAmount(1, false, true);
+        EXPECT_EQ(player().model.hearts.amount, 4) << "the bar only shows";
+        player().changeHeartsAmount(1, false, true);
         Steps::advance(1);
         EXPECT_EQ(shown()[0], "5");
         EXPECT_EQ(player().model.hearts.amount, 5);
