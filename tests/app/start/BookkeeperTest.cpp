@@ -17,6 +17,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/quest/QuestController.h"
+#include "meta/reward/RewardEvent.h"
 #include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FacebookData.h"
@@ -232,6 +233,14 @@ void takeGift(Books& books, Random&) {
     books.giftsTaken++;
 }
 
+// As when the social network says that friends have been invited. A code's prize comes the same way.
+void inviteFriends(Books& books, Random& dice) {
+    if (!books.mayPromise()) return;
+    const int friends = 1 + dice.below(14);
+    EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, friends, true));
+    books.promise({.gold = friends});
+}
+
 void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
@@ -242,7 +251,7 @@ void collectReward(Books&, Random&) {
 
 constexpr Deed DEEDS[] = {earn,        earn,     buyHammer, useHammer,       loseLife,     loseLife,
                           buyLives,    earnStar, winPrize,  claimDailyPrize, collectQuest, buyForMoney,
-                          buyForMoney, takeGift, takeGift,  signIn,          collectReward};
+                          buyForMoney, takeGift, takeGift,  inviteFriends,   signIn,       collectReward};
 
 class Bookkeeper {
 public:

@@ -1,3 +1,6 @@
+#include "base/analytics/MixpanelController.h"
+#include "base/config/FeatureUtil.h"
+#include "game/level/flow/LevelUtil.h"
 #include "tests/game/result/SignedIn.h"
 
 using namespace road;
@@ -182,4 +185,22 @@ TEST_F(Records, ComeBackFromTheDeviceWhenTheServersFileIsDamaged) {
     });
     const auto ana = server.account();
     EXPECT_EQ(std::tuple(ana.gold(), ana.itemCount("power_hammer"), ana.maxLevel(), ana.stars(2)), std::tuple(1500, 20, 12, 3));
+}
+
+TEST(Analytics, HearOfAFreeWayPastABombAndOfAChaptersEnd) {
+    const Guest guest(20);
+    guest.play([&] {
+        AnalyticsStandIn::file = guest.folder.path / "events";
+        GameAnalyticsController::getInstance().enabled = true;
+        for (const char* name : {"Mixpanel", "MixpanelFinishChapter"})
+            FeatureUtil::setData(Value::List(1, Value::Object{{"name", name}, {"status", "on"}}));
+        MixpanelController::getInstance().init("android", "G", 1, "");
+        road::start("20");
+        LevelUtil::CONTINUE_COST = 0;
+        road::levels().currLevelModel->bombExploded = true;
+        road::levels().continueGame(true);
+        road::win(30000);
+        const auto events = Files::read(AnalyticsStandIn::file).value_or("");
+        for (const char* told : {"BombsContinue", R"({"Chapter":20})"}) EXPECT_NE(events.find(told), events.npos) << events;
+    });
 }

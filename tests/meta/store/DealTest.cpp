@@ -72,6 +72,15 @@ TEST_F(Deal, ThatWasPaidBeforeAKillIsActivatedAtTheNextStart) {
     }
 }
 
+TEST_F(Deal, ThatIsPaidBeginsThoughTheServerIsSilent) {
+    server.faults.silent = {"Store/daily_deal"};
+    play("Ana", [] {
+        openDeal();
+        tapLive("$buy");
+        EXPECT_TRUE(isInfinite());
+    });
+}
+
 TEST_F(Deal, IsActivatedOnlyOnTheServersWord) {
     const struct {
         Value::Object reply;

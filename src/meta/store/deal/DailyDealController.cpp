@@ -37,7 +37,8 @@ void DailyDealController::onPurchaseEnd(bool isBought) {
 }
 
 void DailyDealController::receiveDeal(std::string_view type) {
-    GameRequestController::getInstance().saveDailyDeal(type, {this, &DailyDealController::startInfiniteLives});
+    GameRequestController::getInstance().saveDailyDeal(type);
+    startInfiniteLives();
 }
 
 void DailyDealController::activateDeal(std::string_view type, const CallbackWith<const std::string&>& then) {
