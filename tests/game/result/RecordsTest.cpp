@@ -204,3 +204,17 @@ TEST(Analytics, HearOfAFreeWayPastABombAndOfAChaptersEnd) {
         for (const char* told : {"BombsContinue", R"({"Chapter":20})"}) EXPECT_NE(events.find(told), events.npos) << events;
     });
 }
+
+TEST_F(Records, AsksOnceWhetherAPlayerWhoKeepsWinningLikesTheGame) {
+    play([&] {
+        road::start("7");
+        for (const auto& [wins, asked] : {std::pair(2, 0u), {3, 1u}, {4, 1u}}) {
+            road::player().wins = wins;
+            road::player().hearts.amount = 3;
+            road::quit();
+            road::waitForResult();
+            road::tryAgain();
+            EXPECT_EQ(server.callsOf("Facebook/like").size(), asked);
+        }
+    });
+}

@@ -1,5 +1,6 @@
 #include "base/config/GameState.h"
 #include "base/config/GlobalLevel.h"
+#include "game/level/board/LevelView.h"
 #include "game/tutorial/TutorialController.h"
 #include "meta/map/section/MobileLevelButtonView.h"
 #include "meta/map/section/SectionController.h"
@@ -37,6 +38,19 @@ TEST_F(RunModes, OfAReplayCostNoLifeAndTellOfNoStart) {
         EXPECT_EQ(player().hearts.amount, 3);
         EXPECT_TRUE(server.callsOf("instance/generate").empty());
         EXPECT_EQ(Files::read(AnalyticsStandIn::file).value_or("").find("\"start\""), std::string::npos);
+    });
+}
+
+TEST(LocalTest, LetsANewPlayerTouchTheFirstBoardWithoutItsLesson) {
+    Device::network = false;
+    const StorageFolder folder;
+    act(folder, [] {
+        GameState::addState(GameState::LOCAL_TEST);
+        ASSERT_TRUE(reach(Screen::GAME));
+        Steps::advance(6);
+        Stage::get().touch(Touch::began, 0, levels().view->getCenter({3, 3}));
+        Steps::advance(0.1);
+        EXPECT_EQ(levels().view->vPiecesSelected.size(), 1u);
     });
 }
 

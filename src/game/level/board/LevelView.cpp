@@ -71,7 +71,7 @@ void LevelView::createLevel(const Ref<LevelModel>& level) {
     if (level->frogs > 0) delayedCall(2, {this, [this] { frog = make<PieceFrogController>(*this); }});
 
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
-    if (maxLevel() > 1) {  // else the first lesson lifts it
+    if (maxLevel() > 1 || GameState::isLocalTest()) {  // else the first lesson lifts it
         delayedCall(1, {this, unlock});
         delayedCall(0.1, {this, mutatePieces});
     } else {

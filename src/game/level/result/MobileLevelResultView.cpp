@@ -31,6 +31,7 @@
 #include "meta/map/AssetController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/word/VirividChallengeUtil.h"
+#include "meta/social/friend/LikeController.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -281,6 +282,8 @@ void MobileLevelResultView::onClickClose() {
 
 void MobileLevelResultView::destroy() {
     if (hasEnded()) return;
+    const auto& player = UserDataController::getInstance().model;
+    if (player.wins >= 3 && player.maxLevel > 10) LikeController::getInstance().showLike();
     if (isTweening(*this)) SoundManager::getInstance().pauseSoundFX();
     stopTweens(*this);
     BackKey::unbind(getWayOut());
