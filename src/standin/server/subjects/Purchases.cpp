@@ -1,4 +1,6 @@
 // What players buy with money: whether an order is real, what a pack holds, and when somebody last paid.
+#include <algorithm>
+
 #include "runtime/core/Text.h"
 #include "standin/server/Subject.h"
 
