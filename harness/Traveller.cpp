@@ -33,6 +33,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
 #include "runtime/display/Stage.h"
+#include "base/config/LevelNumber.h"
 #include "standin/SystemSheet.h"
 
 namespace {
@@ -65,7 +66,7 @@ void goToLevel(SectionsView& map, int level) {
     const Rect area = Stage::get().area;
     const Point middle{area.width / 2, area.height / 2},
         place = MapController::getInstance().screen->sprite->toGlobal(map.getPosition(level));
-    const auto section = map.dSection.find((level + 9) / 10);
+    const auto section = map.dSection.find(LevelNumber::getSectionID(level));
     const auto* const view = section == map.dSection.end() ? nullptr : section->second->getButton(level);
     if (view && Stage::get().objectAt(middleOf(*view->button)) == view->button.get()) return tap(*view->button);
     slide(middle, {std::clamp(2 * middle.x - place.x, 0.0, area.width), std::clamp(2 * middle.y - place.y, 0.0, area.height)});

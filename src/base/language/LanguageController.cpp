@@ -7,6 +7,8 @@
 #include "engine/resource/JSONManager.h"
 #include "runtime/core/Text.h"
 #include "runtime/value/Json.h"
+#include "runtime/vector/ClipText.h"
+#include "runtime/display/Container.h"
 
 void LanguageController::init(const std::string& language) {
     setLanguage(language);
@@ -32,4 +34,14 @@ void LanguageController::setLanguage(std::string language) {
 void LanguageController::setData(const Value& table) {
     LanguageData::DATA = std::make_shared<LanguageModel>();
     LanguageData::DATA->deserialize(table.isObject() ? table : LanguageDefault::data());
+}
+
+void LanguageController::checkForeign(DisplayObject& texts) {
+    if (!FORMAT) return;
+    if (auto* const text = dynamic_cast<ClipText*>(&texts)) {
+        text->setSize(FORMAT->size);
+        text->setColor(FORMAT->color);
+    } else if (const auto* const clip = dynamic_cast<Container*>(&texts)) {
+        for (const auto& part : clip->children()) checkForeign(*part);
+    }
 }

@@ -1,5 +1,9 @@
 #pragma once
+#include <optional>
+
 #include "runtime/value/Value.h"
+
+class DisplayObject;
 
 // Chooses the language and its texts.
 struct LanguageController {
@@ -11,4 +15,12 @@ struct LanguageController {
 
     // From now on the texts come from `table`; without one, from the built-in one.
     static void setData(const Value& table = {});
+
+    // For a language whose letters need another look than the drawings give them. None of the five has one.
+    struct Format {
+        double size;
+        uint32_t color;
+    };
+    static inline std::optional<Format> FORMAT;
+    static void checkForeign(DisplayObject& texts);  // a text, or a clip with all its texts
 };

@@ -16,6 +16,7 @@
 #include "engine/time/TimeSpan.h"
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
+#include "base/config/LevelNumber.h"
 
 namespace {
 
@@ -168,4 +169,4 @@ void UserDataModel::deserializeGiftsReceived(const Value& reply, const std::func
     }
 }
 
-std::string UserDataModel::userSectionID() const { return std::to_string(std::min((maxLevel + 9) / 10, LevelData::MAX_SECTION)); }
+std::string UserDataModel::userSectionID() const { return std::to_string(std::min(LevelNumber::getSectionID(maxLevel), LevelData::MAX_SECTION)); }

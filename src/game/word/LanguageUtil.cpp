@@ -8,3 +8,7 @@ void LanguageUtil::init() {
     LanguageController::init(LanguageData::LANGUAGE);
     LevelPieceUtil::setWeight(LanguageData::LANGUAGE);
 }
+
+std::string LanguageUtil::getLanguage() {
+    return std::ranges::count(LanguageData::SUPPORTED_LANGUAGES, LanguageData::LANGUAGE) ? LanguageData::LANGUAGE : "en";
+}

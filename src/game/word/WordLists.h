@@ -22,7 +22,8 @@ public:
     Trie dWords;
     std::set<std::string, std::less<>> dBoolean;  // listed as they are
     std::map<char, std::vector<std::string>> dVVerbs;
-    int dataPerFrame = 3000;  // lines in a slice
+    static constexpr int DATA_PER_FRAME = 3000;
+    int dataPerFrame = DATA_PER_FRAME;  // lines in a slice
     char currentLetter = 'A';
 
     // Words, one a line.

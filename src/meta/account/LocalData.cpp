@@ -16,6 +16,7 @@
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
+#include "base/config/LevelNumber.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ void LocalData::queueOldLedger() {
 
 void LocalData::loadLevels(int first) {
     auto& levels = LevelController::getInstance().model;
-    for (int number = first; number <= LevelData::MAX_SECTION * 10; number++) {
+    for (int number = first; number <= LevelData::MAX_SECTION * LevelNumber::LEVELS_BY_SECTION; number++) {
         const auto level = std::make_shared<MobileLevelModel>();
         levels.alocateLevelModelByID(std::to_string(number), [&] { return level; });
         level->load();
@@ -80,7 +81,7 @@ void LocalData::init() {
 
     auto& user = UserDataController::getInstance();
     user.setData(player());
-    MapController::getInstance().setData(Value::Object{{"current_section_id", (user.model.maxLevel - 1) / 10 + 1}});
+    MapController::getInstance().setData(Value::Object{{"current_section_id", LevelNumber::getSectionID(user.model.maxLevel)}});
 
     loadLevels();
     FriendsController::getInstance().setData({});

@@ -21,6 +21,7 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
+#include "base/config/LevelNumber.h"
 
 bool UserDataLoaderHelper::loadUserData(const Value& data) {
     const auto& record = data["user"].at(0);
@@ -57,7 +58,7 @@ void UserDataLoaderHelper::showProfile() {
 void UserDataLoaderHelper::loadMoreLevels(int known) {
     auto& player = UserDataController::getInstance();
     if (!player.isLoaded) return;
-    LocalData::loadLevels((known + 9) / 10 * 10 + 1);
+    LocalData::loadLevels(LevelNumber::getSectionID(known) * LevelNumber::LEVELS_BY_SECTION + 1);
     if (player.model.reachedLevel <= player.model.maxLevel) return;
     player.model.setMaxLevel(player.model.reachedLevel);
     player.setPrevLevel(player.model.maxLevel);

@@ -18,6 +18,7 @@
 #include "runtime/time/Calls.h"
 #include "runtime/time/Tween.h"
 #include "runtime/vector/Clip.h"
+#include "base/language/LanguageController.h"
 
 namespace {
 
@@ -30,18 +31,23 @@ std::vector<Ref<Popup>>& open() { return single<Stack>().popups; }
 
 bool isOnMap() { return ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP; }
 
+Clip& format(Clip& clip) {
+    LanguageController::checkForeign(clip);
+    return clip;
+}
+
 int getTop(Popup::Bar bar) { return bar == Popup::Bar::shown ? UserInterfaceController::getInstance().height() : 0; }
 
 }
 
 Popup::Popup(Clip& clip, Options chosen)
-    : scale(getScale(clip, chosen.bar)), window(make<GpuObject>(clip, scale)), container(window->container), options(std::move(chosen)) {}
+    : scale(getScale(clip, chosen.bar)), window(make<GpuObject>(format(clip), scale)), container(window->container), options(std::move(chosen)) {}
 
 Popup::Popup(Ref<Container> content, Options chosen) : scale(getWindowScale()), container(std::move(content)), options(std::move(chosen)) {}
 
 Ref<Popup> Popup::live(const Ref<Clip>& clip, Options options) {
     const int top = getTop(options.bar);
-    clip->setScale(getScale(*clip, options.bar));
+    format(*clip).setScale(getScale(*clip, options.bar));
     clip->x = (StageUtil::STAGE_WIDTH - int(clip->width())) / 2;
     clip->y = top + (StageUtil::STAGE_HEIGHT - top - int(clip->height())) / 2;
     return make<Popup>(Ref<Container>(clip), std::move(options));
@@ -110,6 +116,8 @@ void Popup::hide() {
     if (window) window->removeEvents();
     removeButtons();
     container->touchable = false;
+    stopTweens(*container);  // one that is still on its way in is never shown
+    if (black) stopTweens(*black);
     BackKey::bind({this, &Popup::swallowBackKey});
     if (options.hidesOthers) refreshVisibility();
     if (black) tween(black, 0.4).to(Prop::alpha, 0).ease(Ease::quintIn);

@@ -7,6 +7,8 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "harness/Play.h"
 #include "runtime/core/Text.h"
+#include "game/level/board/obstacle/LevelWalkUtil.h"
+#include "game/level/rules/PieceUtil.h"
 
 namespace {
 
@@ -203,4 +205,22 @@ TEST(Tiles, KeepTheirKindUnderASecondChange) {
     EXPECT_TRUE(play.at(0, 0)->isMovingObstacle()) << "or it would be a tile without a letter";
     play.at(1, 0)->turnToIlusion();
     EXPECT_TRUE(play.at(1, 0)->isBomb() && play.at(1, 0)->illusion == 1);
+}
+
+TEST(Conveyors, KnowWhereTheNextOneGoes) {
+    const Play play(
+        "yr yd 0\n"
+        "0  yr 0");
+    std::string next;
+    for (const auto& walker : play.level().vWalker) next += std::max(LevelWalkUtil::getNextDirection(play.level(), walker), '-');
+    EXPECT_EQ(next, "dr-");
+}
+
+TEST(Moss, OutlastsATileThatIsToldToSpareIt) {
+    const Play play("C|r A|r T|q");
+    EXPECT_FALSE(PieceUtil::hasMoss(play.level(), {2, 0})) << "what lies over the tile comes first";
+    play.at(0, 0)->ignoreMossRemove = true;
+    play.play("CAT");
+    EXPECT_TRUE(PieceUtil::hasMoss(play.level(), {0, 0}));
+    EXPECT_FALSE(PieceUtil::hasMoss(play.level(), {1, 0}));
 }

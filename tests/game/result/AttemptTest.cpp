@@ -8,6 +8,9 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "tests/game/result/Road.h"
+#include "base/config/LevelGlobal.h"
+#include "game/level/result/LevelResultContinueData.h"
+#include "game/level/display/MobileLevelDataView.h"
 
 using namespace road;
 
@@ -141,5 +144,49 @@ TEST(Attempt, KeepsRoomForTheLifeThatAWinBringsBack) {
         press("$continue");
         win(30000);
         EXPECT_EQ(player().hearts.amount, 5);
+    });
+}
+
+TEST(Attempt, IsSoCloseByWhatItsOnlyGoalLacks) {
+    const struct {
+        std::string_view type;
+        int missing;
+        bool isClose;
+    } cases[] = {{"chars", 4, true}, {"chars", 5, false}, {"boxes", 2, true}, {"boxes", 3, false}, {"holes", 2, false}, {"points", 1, false}};
+    LevelModel level;
+    for (const auto& [type, missing, isClose] : cases) {
+        level.vGoals = {{std::string(type), 10, 10 - missing}};
+        EXPECT_EQ(LevelResultContinueData::isSoClose(level), isClose) << type << missing;
+    }
+    level.vGoals = {{"chars", 10, 9}, {"boxes", 10, 9}};
+    EXPECT_FALSE(LevelResultContinueData::isSoClose(level));
+}
+
+TEST(Attempt, LeadsBackToTheEditorThatHasStartedIt) {
+    Guest(7).play([] {
+        bool isBack = false;
+        start("7");
+        lose();
+        LevelGlobal::isLevelEditor = true;
+        LevelGlobal::levelEditorCallback = [&] { isBack = true; };
+        press("$end");
+        EXPECT_TRUE(isBack);
+        EXPECT_FALSE(levels().currLevelModel->wasLost);
+    });
+}
+
+TEST(Attempt, CountsItsMovesUpOnceWhenAskedTo) {
+    Guest(7).play([] {
+        start("7");
+        auto& counter = *levels().data->challenge;
+        counter.refreshValue("10");
+        counter.refreshChallenge = true;
+        counter.refreshValue("50");
+        Steps::advance(0.2);
+        EXPECT_NEAR(Value(counter.textField->text).toInt(), 30, 3);
+        Steps::advance(0.3);
+        EXPECT_EQ(counter.textField->text, "50");
+        counter.refreshValue("3");
+        EXPECT_EQ(counter.textField->text, "3");
     });
 }

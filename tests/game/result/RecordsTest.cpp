@@ -218,3 +218,31 @@ TEST_F(Records, AsksOnceWhetherAPlayerWhoKeepsWinningLikesTheGame) {
         }
     });
 }
+
+TEST_F(Records, OfAWinAreNotCutOffByASignInThatComesLate) {
+    struct Slow : SocialNetworkStandIn {
+        void login(const std::string& permissions, const OnServiceAnswer& then) override {
+            answer = [=, this] { SocialNetworkStandIn::login(permissions, then); };
+        }
+        std::function<void()> answer;
+    };
+    const auto slow = make<Slow>();
+    network = slow;
+    connect();
+    guest.play([&] {
+        open("7");
+        Steps::advance(1);
+        press("facebookConnect");
+        Steps::advance(62);  // the game has given up waiting
+        road::play();
+        win(90000);
+        ASSERT_TRUE(wait([] { return !levels().view; }, 40));
+        slow->answer();
+        waitForResult();
+        EXPECT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_EQ(screen(), Screen::GAME) << "the result doesn't stand over the map";
+        press("LevelResultContinue.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(player().maxLevel, 12);
+    });
+}

@@ -11,6 +11,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "tests/support/Player.h"
+#include "base/language/LanguageController.h"
+#include "runtime/vector/ClipText.h"
 
 namespace {
 
@@ -84,5 +86,51 @@ TEST(DueWindows, ComeInTurnAndTheLevelsWindowLast) {
         }
         Steps::advance(1);
         EXPECT_TRUE(LevelController::getInstance().detail);
+    });
+}
+
+TEST(Popup, IsNeverShownWhenItIsClosedOnItsWayIn) {
+    Guest(3).play([] {
+        for (const double delay : {0.0, 0.3}) {
+            bool isShown = false;
+            const Callback onShown{MapController::getInstance().visit, [&] { isShown = true; }};
+            const auto popup = make<Popup>(*ClipLibrary::app().create("mcQuit"), Popup::Options{.delay = delay, .onShown = onShown});
+            Steps::advance(0.2);
+            popup->hide();
+            Steps::advance(0.35);
+            EXPECT_LT(popup->container->x, 0) << delay;
+            Steps::advance(1);
+            EXPECT_FALSE(isShown) << delay;
+            EXPECT_TRUE(MobileMapScreen::isEnable);
+        }
+    });
+}
+
+TEST(Popup, GivesItsTextsTheFormatOfTheLanguage) {
+    Guest(3).play([] {
+        const auto getWidth = [] {
+            const auto clip = ClipLibrary::app().create("mcQuit");
+            Popup::live(clip, {})->destroy();
+            return clip->text("$cancel.$text").textWidth();
+        };
+        const double usual = getWidth();
+        LanguageController::FORMAT = {.size = 6, .color = 0};
+        EXPECT_LT(getWidth(), usual / 2);
+    });
+}
+
+// The other window may be loading a level of its own.
+TEST(DueWindows, KeepALevelThatWaitsFromBecomingTheCurrentOne) {
+    Guest(3).play([] {
+        auto& levels = LevelController::getInstance();
+        const auto other = open();
+        levels.showDetail("3");
+        levels.currentLevelID = "Valentines_001";
+        Steps::advance(1);
+        EXPECT_EQ(levels.currentLevelID, "Valentines_001");
+        other->hide();
+        Steps::advance(1);
+        EXPECT_TRUE(levels.detail);
+        EXPECT_EQ(levels.currentLevelID, "3");
     });
 }

@@ -7,6 +7,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceUtil.h"
+#include "game/level/board/obstacle/LevelWalkUtil.h"
 
 namespace {
 
@@ -31,7 +32,8 @@ void paintConveyors(const LevelView& view, const Brush& brush) {
     for (const auto& [grid, direction] : view.model->vWalker) {
         const auto [x, y] = middleOf(grid);
         brush.at({x, y + 17.5}, direction == 'l' ? -1 : 1).picture(rollers);
-        if (const auto way = WAYS.find(direction); way != WAYS.npos) brush.at({x - 15.5, y - 15.5}, size, size).picture(arrows[way]);
+        const char shown = LevelWalkUtil::useNextDirection ? LevelWalkUtil::getNextDirection(*view.model, {grid, direction}) : direction;
+        if (const auto way = WAYS.find(shown); way != WAYS.npos) brush.at({x - 15.5, y - 15.5}, size, size).picture(arrows[way]);
     }
 }
 

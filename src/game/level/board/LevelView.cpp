@@ -46,10 +46,12 @@
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
+#include "engine/log/AnalyticsController.h"
 
 namespace {
 
 constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
+constexpr double NEXT_LETTER = 0.05;  // seconds from one tile of a word going off to the next
 
 void play(const std::string& sound) { SoundController::getInstance().playSoundFX(sound); }
 void unlock() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK)); }
@@ -60,6 +62,7 @@ int maxLevel() { return UserDataController::getInstance().model.maxLevel; }
 
 void LevelView::createLevel(const Ref<LevelModel>& level) {
     model = level;
+    AnalyticsController::getInstance().trackPageview("map/stage/gameplay");
     PlayerUtil::resetData();
     machinesFired.resize(level->levelMachine.size());
     levelWord = make<MobileLevelWordView>();
@@ -258,7 +261,7 @@ void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
         } else {
             levelPieces->splice(piece);
             controller.notifyPieceMatch(piece);
-            delayedCall(double(i) * 0.05, {pieces[i], &PieceView::explode});
+            delayedCall(double(i) * NEXT_LETTER, {pieces[i], &PieceView::explode});
         }
     }
     PiecesSpecial::checkBoxes(pieces, *levelPieces);
@@ -289,7 +292,7 @@ void LevelView::leaveSpecial(const std::vector<Ref<PieceView>>& word) {
     special.color = PiecesSpecial::getFrame(length);
     if (special.color == PieceModel::Color::pink) special.aSpecialDirection = PiecesSpecial::getDirections(length, last, before);
     auto& piece = MobilePieceView::of(*addPiece(special, last, MobilePieceView::getPosition(last)));
-    const double wait = 0.05 * (length - 1) - FIRST_FALL;  // until the word's last tile has gone
+    const double wait = NEXT_LETTER * (length - 1) - FIRST_FALL;  // until the word's last tile has gone
     piece.appear(wait);
 }
 

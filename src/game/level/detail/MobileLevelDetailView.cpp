@@ -16,7 +16,6 @@
 #include "game/level/display/LevelGoalUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelTracking.h"
-#include "game/word/MobileWordsController.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/MobileMapScreen.h"
@@ -26,6 +25,11 @@
 #include "runtime/display/Stage.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "game/level/flow/LevelDetailEvent.h"
+#include "game/word/WordLists.h"
+#include "meta/mode/DictionaryWait.h"
+#include "engine/storage/States.h"
+#include "base/language/LanguageController.h"
 
 MobileLevelDetailView::MobileLevelDetailView(Ref<LevelModel> shown)
     : content(ClipLibrary::app().create("mcLevelDetail")), level(std::move(shown)) {
@@ -35,26 +39,27 @@ MobileLevelDetailView::MobileLevelDetailView(Ref<LevelModel> shown)
     content->text("$booster").setText(LanguageData::localize(BOOSTER_HELP));
     content->text("$level").setText(Text::join(LanguageData::localize(STAGE), " ", level->number));
     content->text("$play.$text").setText(LanguageData::localize(PLAY));
-    content->clip("$bg").goToAndStop(level->number % 20 == 0 ? 4 : level->number % 10 == 0 ? 3 : 1);
+    content->clip("$bg").goToAndStop(level->isBigBoss() ? 4 : level->isBoss() ? 3 : 1);
     content->child("$ranking").visible = false;  // it is a panel of its own
     setStars();
     setGoals();
+    LanguageController::checkForeign(*content);
 }
 
 // Of an owl that hasn't been beaten yet, its picture.
 void MobileLevelDetailView::setStars() {
-    const bool hasOwl = level->number % 10 == 0 && level->maxStars <= 0;
+    const bool hasOwl = level->isBoss() && level->maxStars <= 0;
     content->child("$owls").visible = hasOwl;
     content->child("$stars").visible = !hasOwl;
-    content->clip("$owls").goToAndStop(level->number % 20 == 0 ? 2 : 1);
+    content->clip("$owls").goToAndStop(level->isBigBoss() ? 2 : 1);
     for (int star = 1; star <= 3; star++) content->child(Text::join("$stars.$star_0", star, ".$gold")).visible = level->maxStars >= star;
 }
 
 void MobileLevelDetailView::setGoals() {
     const auto& goals = level->vGoals;
     const bool hasTwo = goals.size() > 1;
-    if (level->number % 10 == 0) {
-        content->clip("$goal1").goToAndStop(level->number % 20 == 0 ? "owl_2" : "owl_1");
+    if (level->isBoss()) {
+        content->clip("$goal1").goToAndStop(level->isBigBoss() ? "owl_2" : "owl_1");
     } else {
         LevelGoalUtil::showIcon(content->clip("$goal1"), goals.front(), level->wordSize);
     }
@@ -78,7 +83,7 @@ void MobileLevelDetailView::build() {
     boosters.addEvents(gpuObject);
     gpuObject->updateButtonsIndex();
 
-    ranking = make<RankingPanel>(level->number % 10 == 0, scale);
+    ranking = make<RankingPanel>(level->isBoss(), scale);
     ranking->sprite->x = std::round(5 * scale);
     ranking->sprite->y = std::round(491 * scale);
     container->addChild(ranking->sprite);
@@ -87,12 +92,15 @@ void MobileLevelDetailView::build() {
     container->y = (StageUtil::STAGE_HEIGHT - int(ranking->sprite->y + ranking->height())) / 2;
     popup = make<Popup>(container, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &MobileLevelDetailView::destroy}});
     gpuObject->addEventToButton("$play", {this, &MobileLevelDetailView::onClickPlay});
-    gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::hide});
+    gpuObject->addEventToButton("$close", {this, &MobileLevelDetailView::onClickClose});
     ranking->dropIn(0.5);
     delayedCall(Settings::TIME_STEP, {this, [this] { RankingController::getInstance().loadAndShowRankinByLevelID(level->id, ranking); }});
 
     const bool isFirstOnMap = level->number == 2 && UserDataController::getInstance().model.maxLevel == 2;
-    if (isFirstOnMap) AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_002_MAP, "", true);
+    const auto key = Text::join(States::GAME_NAME, AppsFlyerEventData::LEVEL_002_MAP);
+    if (!isFirstOnMap || !States::getData(key).isNull()) return;
+    AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_002_MAP, "", true);
+    States::setData(key, "true");
 }
 
 void MobileLevelDetailView::onClickPlay() {
@@ -105,15 +113,17 @@ void MobileLevelDetailView::onClickPlay() {
     gpuObject->removeEvents();                    // the back key comes too late
     make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
     SoundController::getInstance().stopMusic();
-    delayedCall(0.5, {this, &MobileLevelDetailView::initGame});
+    WordLists::getInstance().dataPerFrame = WordLists::DATA_PER_FRAME;
+    delayedCall(0.5, {this, [this] { DictionaryWait::then({this, &MobileLevelDetailView::initGame}); }});
 }
 
 void MobileLevelDetailView::initGame() {
-    if (UserDataController::getInstance().model.maxLevel > 1) MobileWordsController::getInstance().createGridWords();
     MobileMapScreen::disable();  // until the level begins
     destroy();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
 }
+
+void MobileLevelDetailView::onClickClose() { EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::CLOSE, "")); }
 
 void MobileLevelDetailView::hide() {
     gpuObject->removeEvents();

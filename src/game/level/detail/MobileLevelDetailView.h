@@ -21,6 +21,7 @@ private:
     void setStars();
     void setGoals();
     void onClickPlay();
+    void onClickClose();
     void initGame();
 
     const Ref<LevelModel> level;

@@ -6,6 +6,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "base/language/LanguageController.h"
 
 Ref<Clip> LevelDataArt::getClip(const std::string& name) { return Texture::wanted ? ClipLibrary::app().create(name) : make<Clip>(); }
 
@@ -22,6 +23,7 @@ Ref<Texture> LevelDataArt::getTexture(const std::string& name, int frame) {
 Ref<Image> LevelDataArt::getImage(const std::string& name, int frame) { return make<Image>(getTexture(name, frame)); }
 
 Ref<Image> LevelDataArt::getImage(Clip& clip) {
+    LanguageController::checkForeign(clip);
     if (clip.contents().isEmpty()) return make<Image>(make<Texture>());
     return ImageUtil::getImageAndAplyScaleToDisplay(clip, LevelMaker::UI_SCALE_PCT);
 }

@@ -32,6 +32,6 @@ void LevelGoalForeignUtil::checkForeign(ClipText& text, const LevelModel& level)
     for (const auto& known : SENTENCES) {
         if (known.type == goal.type) sentence = isRussian ? known.russian : known.japanese;
     }
-    if (goal.type == Type::POINTS && level.number % 10 == 0) sentence = isRussian ? "Победите филина" : "フクロウに勝利しよう！";
+    if (goal.type == Type::POINTS && level.isBoss()) sentence = isRussian ? "Победите филина" : "フクロウに勝利しよう！";
     text.setText(Text::replace(std::string(sentence), "[number]", std::to_string(goal.amount)));
 }

@@ -10,6 +10,8 @@
 #include "runtime/display/Container.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
+#include "runtime/time/Tween.h"
+#include "runtime/value/Value.h"
 
 namespace {
 
@@ -44,10 +46,19 @@ void MobileLevelDataGenericView::createText(Container& parent, const std::string
 }
 
 void MobileLevelDataGenericView::refreshValue(const std::string& value) {
+    stopTweens(*this);
+    if (std::exchange(refreshChallenge, false)) {
+        tween(refTo(this), std::exchange(refreshValueTime, COUNT_UP)).to(Prop::value, Value(value).toInt()).ease(Ease::linear);
+        return;
+    }
     if (textField->text == value) return;
     textField->text = value;
     LevelDataMotion::swell(textField, 1.3);
 }
+
+double MobileLevelDataGenericView::get(Prop) const { return Value(textField->text).toInt(); }
+
+void MobileLevelDataGenericView::set(Prop, double value) { textField->text = std::to_string(int(value)); }
 
 void MobileLevelDataGenericView::destroy() {
     if (textField) textField->destroy();

@@ -11,11 +11,12 @@
 #include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
+#include "base/config/LevelNumber.h"
 
 void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();
     if (Texture::wanted) ImageUtil::sendAhead(AssetController::getInstance().getTexture("LevelResultBackground.png"));
-    MobileLevelBackGround::create((Value(LevelController::getInstance().currentLevelID).toInt() + 9) / 10);
+    MobileLevelBackGround::create(LevelNumber::getSectionID(Value(LevelController::getInstance().currentLevelID).toInt()));
     if (!SideModes::showLobby()) initGame();
 }
 

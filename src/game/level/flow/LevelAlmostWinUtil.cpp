@@ -95,7 +95,12 @@ void LevelAlmostWinUtil::end(const LevelInstancePieces& pieces) {
     }
 }
 
-void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers) {
+bool LevelAlmostWinUtil::getIsAlmostWin(const LevelInstancePieces& pieces) {
+    end(pieces);
+    return isAlmostWin;
+}
+
+void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers, bool clickedExit) {
     Value::List types, wanted, reached;
     for (const auto& goal : level.vGoals) {
         types.push_back(goal.type);
@@ -106,7 +111,7 @@ void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue,
     server.saveLossLog(Value::Object{{"bombExploded", level.bombExploded},
                                      {"amount", reached},
                                      {"usedPowers", usedPowers},
-                                     {"clickedExit", false},
+                                     {"clickedExit", clickedExit},
                                      {"usedContinue", usedContinue},
                                      {"level_id", level.id}});
     server.saveLevelInfo(Value::Object{{"type", types}, {"amount", wanted}, {"level_id", level.id}, {"len", int(types.size())}});

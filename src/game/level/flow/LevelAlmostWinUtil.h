@@ -10,9 +10,10 @@ public:
 
     static void start(const LevelInstancePieces& pieces);  // measures a new board
     static void end(const LevelInstancePieces& pieces);    // and the same board again
+    static bool getIsAlmostWin(const LevelInstancePieces& pieces);  // as it stands now
 
     // Tells the server how far the goals of a lost level have come, and with what help.
-    static void saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers);
+    static void saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers, bool clickedExit = false);
 
     // What stands between a hat and its exit, portals included.
     static std::vector<PieceView*> getHatWay(const LevelInstancePieces& pieces, Cell hat);

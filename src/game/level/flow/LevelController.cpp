@@ -61,6 +61,9 @@
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/value/Json.h"
+#include "base/config/LevelNumber.h"
+#include "game/level/flow/LevelDetailEvent.h"
+#include "base/net/GlobalDebugData.h"
 
 namespace {
 
@@ -98,7 +101,6 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
 
 void LevelController::showDetail(const std::string& id) {
     if (detail) return;
-    currentLevelID = id;
     // A chest that the player has reached opens first.
     if (!Popup::isAnyOpen() && !DueWindows::isWaiting())
         ChestEventController::getInstance().saveChestReward(UserDataController::getInstance().model.maxLevel);
@@ -113,7 +115,12 @@ void LevelController::showDetail(const std::string& id) {
     currLevelModel = level;
     MixpanelUtil::level = level->number;
     detail = make<MobileLevelDetailView>(level);
+    EventBroadcaster::addEventListener(LevelDetailEvent::CLOSE, this, &LevelController::onCloseLevelDetail);
     if (std::exchange(GlobalLevel::isRestart, false)) destroyDetail();
+}
+
+void LevelController::onCloseLevelDetail() {
+    if (detail) detail->hide();
 }
 
 void LevelController::destroyDetail() {
@@ -122,6 +129,7 @@ void LevelController::destroyDetail() {
 }
 
 Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const Value& file) {
+    if (file.isNull()) GlobalDebugData::logForTestUsers("Data error: no details of level " + id);
     const auto level = std::make_shared<LevelModel>();
     level->id = id;
     if (!level->deserializeDetails(id, file)) return nullptr;
@@ -130,6 +138,7 @@ Ref<LevelModel> LevelController::setDetailsToLevel(const std::string& id, const 
 }
 
 void LevelController::setUserInitData(const Value& results) {
+    if (results.isNull()) GlobalDebugData::logForTestUsers("Data error: no levels of the player");
     for (const auto& result : results.list()) {
         const auto id = result["level_id"].toText();
         auto level = model.getLevelModelByID(id);
@@ -239,7 +248,9 @@ void LevelController::createTimer(int seconds, double delay) {
 }
 
 void LevelController::onTimerTick(const TimerObjectEvent& event) {
-    if (event.object->name == "challenge" && data) data->refreshChallenge(event.object->current);
+    if (event.object->name != "challenge" || !data) return;
+    data->refreshChallenge(event.object->current);
+    LevelTracking::trackPlays(*currLevelModel);
 }
 
 void LevelController::onTimerComplete(const TimerObjectEvent& event) {
@@ -419,11 +430,12 @@ void LevelController::winLevel() {
         if (player.model.maxLevel % 20 == 0) MixpanelController::getInstance().finishChapter(player.model.maxLevel);
         player.model.setMaxLevel(number + 1);
         if (!GameState::isLocalTest())
-            MapController::getInstance().model.currentSectionID = std::to_string((player.model.maxLevel + 9) / 10);
+            MapController::getInstance().model.currentSectionID = std::to_string(LevelNumber::getSectionID(player.model.maxLevel));
     }
     earnStars();
     if (LevelMode::countsOnMap() || LevelMode::is(LevelMode::season)) PieceHelperUtil::saveHit(true);
     if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1, !GameState::isLocalTest());
+    LevelTracking::logEnd("Ganhou ", *currLevelModel);
     SideModes::onLevelWon(*currLevelModel);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
 }
@@ -461,7 +473,7 @@ void LevelController::continueGame(bool goesOn) {
     if (view && (isForBombs || left > 0)) view->resetBombs();
     const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
     if (!isForBombs || left == 0) {  // who has paid gets something to play with
-        movesLeft = left + (hasMoves ? std::min(EXTRA_MOVES, level.challengeValue) : EXTRA_SECONDS);
+        movesLeft = left + (hasMoves ? std::clamp(level.challengeValue, 1, EXTRA_MOVES) : EXTRA_SECONDS);
         setChallengeLeft(movesLeft);
     }
     level.timerEnded = false;
@@ -516,7 +528,9 @@ void LevelController::quitLevel() {
 void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
     holdsLife = false;
+    LevelTracking::logEnd("Perdeu na Fase ", *currLevelModel);
     LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
     PieceHelperUtil::saveHit(false);
-    if (!SideModes::leaveLostLevel()) EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
+    if (SideModes::leaveLostLevel()) return;
+    EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER, Value::Object{{"discount_heart", currLevelModel->quitLevel}}));
 }

@@ -77,6 +77,7 @@ public:
     void quitLevel();
 
 private:
+    void onCloseLevelDetail();
     void setMoveBudget(LevelModel& level) const;
     void createBoard();
     void openBoard();

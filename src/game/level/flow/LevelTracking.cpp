@@ -17,6 +17,8 @@
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "base/net/LogController.h"
+#include "game/level/rules/LevelChallengeType.h"
 
 namespace {
 
@@ -95,7 +97,8 @@ void LevelTracking::trackButton(const LevelModel& level, std::string_view button
     trackAction(level, Text::join(button, "_", UserDataController::getInstance().model.hearts.amount, "_energy"));
 }
 
-void LevelTracking::trackPlays(const LevelModel& level) { trackAction(level, Text::join("play_", level.challengeCurrentValue)); }
+void LevelTracking::trackPlays(const LevelModel& level) {
+ trackAction(level, Text::join("play_", level.challengeType == LevelChallengeType::TIME ? 0 : level.challengeCurrentValue)); }
 
 void LevelTracking::trackContinue(const LevelModel& level, std::string_view reason, int price) {
     analytics().trackResourceEvent(price, "Sink", "GoldBars", reason, getName(level));
@@ -125,6 +128,10 @@ void LevelTracking::trackLevelLost(const LevelModel& level) {
 }
 
 void LevelTracking::trackLevelQuit(const LevelModel& level) { analytics().trackProgressionEvent("Fail", getName(level)); }
+
+void LevelTracking::logEnd(std::string_view outcome, const LevelModel& level) {
+    LogController::getInstance().sendLog(Text::join(outcome, level.number, " com ", level.getGoalProgressString()));
+}
 
 TrackedLevel LevelTracking::describe(const LevelModel& level) {
     TrackedLevel tracked{level.number, level.maxStars, level.maxPoints, level.wordSize, {}};

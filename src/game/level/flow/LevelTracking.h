@@ -19,6 +19,7 @@ void trackContinue(const LevelModel& level, std::string_view reason, int price);
 void trackLevelWin(const LevelModel& level);
 void trackLevelLost(const LevelModel& level);  // and the offer to go on was declined
 void trackLevelQuit(const LevelModel& level);
+void logEnd(std::string_view outcome, const LevelModel& level);  // with its goals, in the server's log
 
 TrackedLevel describe(const LevelModel& level);
 

@@ -7,6 +7,7 @@
 #include "game/level/flow/LevelController.h"
 #include "meta/map/MapController.h"
 #include "runtime/core/Log.h"
+#include "base/config/LevelNumber.h"
 
 std::string LevelUtil::getLevelFile(const std::string& id) {
     trace("Loading level: ", id);
@@ -19,7 +20,7 @@ std::string LevelUtil::getLevelFile(const std::string& id) {
 }
 
 void LevelUtil::adjust() {
-    for (int section = 4; section <= LevelData::MAX_SECTION; section += 2) reAdjustForNewSection(section * 10, section);
+    for (int section = 4; section <= LevelData::MAX_SECTION; section += 2) reAdjustForNewSection(section * LevelNumber::LEVELS_BY_SECTION, section);
     adjustForSecionLimit(LevelData::MAX_SECTION);
 }
 

@@ -8,23 +8,31 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "base/config/LevelNumber.h"
+
+static bool wasShown = false;
+static std::weak_ptr<Popup> shown;
 
 void LevelChapterCompleteView::showAfterLastLevel() {
-    static bool wasShown = false;
     const auto& played = LevelController::getInstance().currLevelModel;
     const bool isLast = played && played->number == LevelData::MAX_LEVEL && played->goalsAchieved();
     if (!isLast || std::exchange(wasShown, true)) return;
     DueWindows::add({&LevelController::getInstance(), [] { make<LevelChapterCompleteView>(); }}, 1);
 }
 
+void LevelChapterCompleteView::destroyChapterComplete() {
+    if (const auto popup = shown.lock()) popup->destroy();
+    wasShown = false;
+}
+
 void LevelChapterCompleteView::build() {
     const auto clip = ClipLibrary::app().create("mcChapterComplete");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::CHAPTER_COMPLETED_RMW));
     clip->text("$description").setMarkup(LanguageData::localize(LanguageKey::FINISHED_ALL_LEVELS_RMW));
-    constexpr int LEVELS_BY_CHAPTER = 20;
-    clip->clip("$frame").goToAndStop(UserDataController::getInstance().model.maxLevel / LEVELS_BY_CHAPTER);
+    clip->clip("$frame").goToAndStop(UserDataController::getInstance().model.maxLevel / LevelNumber::LEVELS_BY_CHAPTER);
 
     isOpen = true;
     const auto popup = make<Popup>(*clip, Popup::Options{.darkness = 0.4, .onClosed = {this, [] { isOpen = false; }}});
     popup->window->addEventToButton("$button", {popup, &Popup::hide});
+    shown = popup;
 }

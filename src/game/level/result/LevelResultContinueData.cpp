@@ -9,16 +9,20 @@
 #include "engine/storage/States.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
+#include "base/config/LevelMode.h"
 
 constexpr auto WATCHED_VIDEO = "runemeadow_watched_video";
 
 void LevelResultContinueData::setWatchedVideo() { States::setData(WATCHED_VIDEO, true); }
 
-int LevelResultContinueData::getCostValue() {
-    if (States::getData(WATCHED_VIDEO).toBool()) {
-        States::setData(WATCHED_VIDEO, false);
-        return 0;
-    }
+bool LevelResultContinueData::getWatched() {
+    if (!States::getData(WATCHED_VIDEO).toBool()) return false;
+    States::setData(WATCHED_VIDEO, false);
+    return true;
+}
+
+int LevelResultContinueData::getCostValue(bool canBeZero) {
+    if (canBeZero && getWatched()) return 0;
     static constexpr struct {
         std::string_view group;
         std::array<int, 3> prices;
@@ -31,6 +35,18 @@ int LevelResultContinueData::getCostValue() {
     while (!ladder->group.empty() && ladder->group != group) ladder++;
     return ladder->prices[size_t(std::min(cont, 2))];
 }
+
+bool LevelResultContinueData::isSoClose(const LevelModel& level) {
+    using Type = LevelGoalType;
+    static const std::map<std::string_view, int> MOST_MISSING = {
+        {Type::CHARS, 4}, {Type::VOGAL, 4}, {Type::CONSONANT, 4}, {Type::MUTATOR, 4}, {Type::BOXES, 2}, {Type::WORDS, 2}, {Type::MOSS, 2}, {Type::MOSS_OVER, 2}, {Type::HOLES, 1}};
+    if (!LevelMode::tellsNearWin() || level.vGoals.size() != 1) return false;
+    const auto& goal = level.vGoals.front();
+    const auto most = MOST_MISSING.find(goal.type);
+    return most != MOST_MISSING.end() && goal.amount - goal.current <= most->second;
+}
+
+std::string LevelResultContinueData::getSoCloseText() { return LanguageData::localize(LanguageKey::SO_CLOSE); }
 
 std::string LevelResultContinueData::getMessageByLevel(const LevelModel& level) {
     const auto left = [](const LevelGoalModel& goal) { return goal.amount - goal.current; };

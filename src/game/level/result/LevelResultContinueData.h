@@ -10,7 +10,13 @@ struct LevelResultContinueData {
     // Then the next offer is free, in whichever run of the game it comes.
     static void setWatchedVideo();
 
-    static int getCostValue();  // in gold bars
+    static bool getWatched();  // and forgets it
+
+    static int getCostValue(bool canBeZero = true);  // in gold bars; a free offer uses the video up
+
+    // By the count of a level's only goal. The offer goes by LevelAlmostWinUtil, which also looks at the board.
+    static bool isSoClose(const LevelModel& level);
+    static std::string getSoCloseText();
 
     // "Only 2 boxes to go!"
     static std::string getMessageByLevel(const LevelModel& level);

@@ -6,6 +6,7 @@
 #include "game/level/result/LevelResultController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/LocalTime.h"
+#include "base/language/LanguageData.h"
 
 // Of this weekday in this month.
 static std::string getDayKey() {
@@ -23,3 +24,8 @@ void LevelResultContinueUtil::maskAsUsed() {
 }
 
 bool LevelResultContinueUtil::canUseRewardedContinue() { return SharedObjectPersist::getInstance().getData(getDayKey()) != Value("true"); }
+
+std::string LevelResultContinueUtil::getPlays() {
+    const auto words = Text::split(LanguageData::localize(LanguageKey::X_PLAYS), " ");
+    return words.size() > 1 ? words[1] : "";
+}

@@ -18,6 +18,9 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "engine/log/AnalyticsController.h"
+#include "base/config/LevelGlobal.h"
+#include "meta/loading/ConnectionCheckerController.h"
 
 LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
     : content(ClipLibrary::app().create("mcLevelResultContinue")), level(std::move(lost)), cost(cost), callback(std::move(callback)) {
@@ -43,7 +46,7 @@ void LevelResultContinueView::setTexts() {
 
 std::string LevelResultContinueView::getContinueText() const {
     using namespace LanguageKey;
-    if (level->bombExploded) return LanguageData::localize(TO_CONTINUE);
+    if (level->bombExploded || LanguageData::LANGUAGE == "jp") return LanguageData::localize(TO_CONTINUE);
     const bool hasTime = level->challengeType == LevelChallengeType::TIME;
     return Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]", hasTime ? "20" : "3");
 }
@@ -81,6 +84,7 @@ void LevelResultContinueView::build() {
     createRuzuAnim();
     if (level->bombExploded) addAnimation(bomb, {bomb.x, bomb.y});
     popup->window->updateButtonsIndex();
+    AnalyticsController::getInstance().trackPageview("map/stage/result_loss_continue");
     GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Show");
 }
 
@@ -118,6 +122,7 @@ void LevelResultContinueView::freeContinue() {
 }
 
 void LevelResultContinueView::onClickContinue() {
+    if (!ConnectionCheckerController::connected) return ConnectionCheckerController::getInstance().showView(false, {this, &LevelResultContinueView::onClickContinue});
     if (request) request->destroy();
     auto& player = UserDataController::getInstance();
     if (cost == 0) player.saveContinueUse();
@@ -134,10 +139,12 @@ void LevelResultContinueView::onClickContinue() {
 
 // Without the gold the offer stays: the player may come to it in another way.
 void LevelResultContinueView::onGoldAnswer(bool isBought) {
+    pauseTimer = false;
     if (isBought) onClickContinue();
 }
 
 void LevelResultContinueView::onClickEnd() {
+    if (LevelGlobal::isLevelEditor && LevelGlobal::levelEditorCallback) return LevelGlobal::levelEditorCallback();
     GameAnalyticsController::getInstance().trackDesignEvent("ContinueWindow:Finish");
     GameRequestController::getInstance().heartsUpdateDate();
     decide(false);
@@ -148,6 +155,7 @@ void LevelResultContinueView::decide(bool goesOn) {
     if (request) request->destroy();
     auto& open = LevelResultController::getInstance().continueView;
     if (open.get() == this) open = nullptr;
+    AnalyticsController::getInstance().trackEvent("result_loss_continue", "click", goesOn ? "continue" : "finish", level->number);
     popup->hide();
     callback(goesOn);
 }

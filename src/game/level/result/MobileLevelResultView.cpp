@@ -42,6 +42,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+#include "game/word/WordLists.h"
 
 namespace {
 
@@ -288,6 +289,8 @@ void MobileLevelResultView::destroy() {
     stopTweens(*this);
     BackKey::unbind(getWayOut());
     if (stars) stars->destroy();
+    // Word lists are read faster on the map, once the first lessons are over.
+    if (UserDataController::getInstance().model.maxLevel > 2) WordLists::getInstance().dataPerFrame = 2 * WordLists::DATA_PER_FRAME;
     BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);
     RankingController::getInstance().destroy();

@@ -7,6 +7,7 @@
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "runtime/core/Text.h"
+#include "base/config/LevelNumber.h"
 
 namespace {
 
@@ -157,7 +158,7 @@ void LevelDesign::readGoals(const std::string& id, const Value& file) {
 // Levels above 1100 get a second goal from what lies on their board, those above 1400 saucers as well. Bosses stay as they are.
 void LevelDesign::addLateGoals(const std::string& id, const Value& file) {
     const int level = number(file["number"]), budget = challengeValue;
-    if (level <= 1100 || level % 10 == 0) return;
+    if (level <= 1100 || LevelNumber::isBoss(level)) return;
     const bool hasRain = level > 1400;
 
     const auto count = [&](std::initializer_list<std::string_view> codes) {

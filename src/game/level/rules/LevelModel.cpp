@@ -51,7 +51,7 @@ bool LevelModel::deserializeDetails(const std::string& levelId, const Value& fil
     return true;
 }
 
-bool LevelModel::isBoss() const { return number > 0 && number % 10 == 0 && LevelMode::hasOwl(); }
+bool LevelModel::isBoss() const { return LevelNumber::isBoss(number) && LevelMode::hasOwl(); }
 
 void LevelModel::setStars(int count) {
     stars = count;

@@ -4,6 +4,7 @@
 
 #include "game/level/rules/LevelDesign.h"
 #include "game/level/rules/LevelFriendModel.h"
+#include "base/config/LevelNumber.h"
 
 // A level: its place on the map, what the player has reached there, how it is built, and how the play under way is going.
 class LevelModel : public Owner, public LevelDesign {
@@ -16,8 +17,8 @@ public:
     std::string id;  // "1" to "2000" on the map, other texts in side modes
     int number = -1;
     bool isBoss() const;  // the owl waits on every tenth level, the big one on every twentieth
-    bool isBigBoss() const { return isBoss() && number % 20 == 0; }
-    int getSectionID() const { return (number - 1) / 10 + 1; }
+    bool isBigBoss() const { return isBoss() && LevelNumber::isBigBoss(number); }
+    int getSectionID() const { return LevelNumber::getSectionID(number); }
 
     // Results.
     int stars = -1;  // of the last play

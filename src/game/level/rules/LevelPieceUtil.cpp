@@ -147,6 +147,12 @@ std::string LevelPieceUtil::getPieceValues(const LevelInstancePieces* onBoard, i
     return balanceVowels(onBoard, total);
 }
 
+char LevelPieceUtil::getPieceValue(const LevelInstancePieces* onBoard, char lastUsed) {
+    const auto letters = getPieceValues(onBoard, 10);
+    const auto other = letters.find_first_not_of(lastUsed);
+    return other == letters.npos ? letters.back() : letters[other];
+}
+
 char LevelPieceUtil::getPieceValueWithVogalSelection(const LevelInstancePieces* onBoard, char lastUsed, bool vogal) {
     const auto letters = getPieceValues(onBoard, 20);
     for (const char letter : letters) {
@@ -157,5 +163,8 @@ char LevelPieceUtil::getPieceValueWithVogalSelection(const LevelInstancePieces* 
 
 int LevelPieceUtil::getCharWeight(char letter) {
     useWeights();
-    return letter >= 'A' && letter <= 'Z' ? weights->ofLetter[size_t(letter - 'A')] : -1;
+    const int index = getCharIndex(letter);
+    return index < 0 ? -1 : weights->ofLetter[size_t(index)];
 }
+
+int LevelPieceUtil::getCharIndex(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' : -1; }

@@ -1,7 +1,8 @@
 #pragma once
+#include "base/config/LevelNumber.h"
 
 // A level that the map opens by itself, once.
 struct LevelUserChallenge {
     static inline int level = -1;
-    static int getSectionID() { return 1 + (level - 1) / 10; }
+    static int getSectionID() { return LevelNumber::getSectionID(level); }
 };

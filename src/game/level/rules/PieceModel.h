@@ -10,6 +10,8 @@ struct PieceModel {
     enum class Kind { letter, illusion, bomb, hat, rock, movingObstacle };
     enum class Color { none, blue, green, pink };
 
+    static constexpr char ANY_LETTER = char(146);  // the tile draws one when it is made
+
     Kind kind = Kind::letter;
     char letter = 0;     // A to Z, the one it shows; 0 when it has none
     int multiplier = 1;  // of its points

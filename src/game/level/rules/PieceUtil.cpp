@@ -5,6 +5,16 @@
 
 bool PieceUtil::isFree(const LevelInstancePieces& pieces, Cell grid) { return !pieces.at(grid) && pieces.level->getCell(grid).isBoard(); }
 
+int PieceUtil::getPieceAmountByGrid(const LevelInstancePieces& pieces, Cell grid) {
+    if (!pieces.level->getCell(grid).isBoard()) return 0;
+    return int(std::ranges::count(pieces.vPieces(), grid, &PieceView::grid));
+}
+
+bool PieceUtil::hasMoss(LevelModel& level, Cell grid) {
+    const auto* const obstacle = level.getFirstStationaryObstacleByGrid(grid);
+    return obstacle && obstacle->type == LevelGoalType::MOSS;
+}
+
 int PieceUtil::getValidPieces(const LevelModel& level, int column) {
     int count = 0;
     for (int y = 0; y < level.row; y++) count += level.getCell({column, y}).isBoard();

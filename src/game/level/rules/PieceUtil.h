@@ -9,6 +9,11 @@ namespace PieceUtil {
 // A cell where a tile could stand, and none does.
 bool isFree(const LevelInstancePieces& pieces, Cell grid);
 
+// More than one only while they pass each other.
+int getPieceAmountByGrid(const LevelInstancePieces& pieces, Cell grid);
+// Live moss lies on the ground there, and none over the tile.
+bool hasMoss(LevelModel& level, Cell grid);
+
 // How many tiles a column can hold, and the row in which new ones appear; -1 when none do.
 int getValidPieces(const LevelModel& level, int column);
 int getInitialRow(const LevelModel& level, int column);

@@ -12,8 +12,10 @@
 #include "game/level/rules/PiecesSpecial.h"
 #include "game/level/rules/RandomUtil.h"
 #include "runtime/time/Calls.h"
+#include "runtime/core/Random.h"
 
 void PieceView::build() {
+    if (letter == ANY_LETTER) letter = char('A' + Random::rules().below(26));
     hasEvent = mossLayers <= 2;
     wasBox = isBox() || isMovingObstacle();
     if (kind == Kind::bomb) turnToBomb();
@@ -186,7 +188,7 @@ void PieceView::createScore(int base) {
         hasCreatedScore = true;
         controller.addPoints(getPoints(base));
     }
-    if (!isUnderMoss()) controller.destroyRemove(cell);
+    if (!isUnderMoss() && !ignoreMossRemove) controller.destroyRemove(cell);
 }
 
 void PieceView::createBoxScore() { LevelController::getInstance().addPoints(PieceScoreUtil::BOX); }

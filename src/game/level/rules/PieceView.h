@@ -83,6 +83,7 @@ public:
     virtual void blast() {}
     // Leaves the board with its points, or loses a layer of moss and stays.
     bool hasExploded = false;
+    bool ignoreMossRemove = false;  // the moss on the ground outlasts it
     virtual void explode();
     // Adds its points, once, and clears the moss on the ground under it.
     void createScore(int base);

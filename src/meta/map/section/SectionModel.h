@@ -3,6 +3,7 @@
 
 #include "game/level/rules/LevelModel.h"
 #include "runtime/display/Geometry.h"
+#include "base/config/LevelNumber.h"
 
 // A level on the map.
 struct LevelButtonModel {
@@ -11,7 +12,7 @@ struct LevelButtonModel {
     Ref<LevelModel> levelModel;
 
     std::string levelID() const { return std::to_string(number); }
-    bool isBoss() const { return number % 10 == 0; }
+    bool isBoss() const { return LevelNumber::isBoss(number); }
     int color() const;  // 1 to 6; a boss has none
     Point middle() const { return {point.x + 29, point.y + 33}; }
 };

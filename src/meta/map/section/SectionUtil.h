@@ -1,12 +1,13 @@
 #pragma once
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 
 // The map goes up in sections of ten levels.
 namespace SectionUtil {
 
-constexpr int LEVELS_BY_SECTION = 10;
+using LevelNumber::LEVELS_BY_SECTION;
 
-constexpr int getSectionIDByLevel(int level) { return (level - 1) / LEVELS_BY_SECTION + 1; }
+constexpr int getSectionIDByLevel(int level) { return LevelNumber::getSectionID(level); }
 // Which of its section's buttons is a level's, from 0.
 constexpr int getVectorIDByLevel(int level) { return level - (getSectionIDByLevel(level) - 1) * LEVELS_BY_SECTION - 1; }
 

@@ -40,7 +40,7 @@ void loadCounts() {
 
 void reloadMap() {
     auto& levels = LevelController::getInstance();
-    if (levels.view) return;  // the answer came so late that the player has begun a level
+    if (levels.data) return;  // the answer came so late that the player is in a level, or waits for its result
     levels.destroyDetail();
     if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return MapController::getInstance().reset();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));

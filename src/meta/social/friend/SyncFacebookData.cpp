@@ -4,6 +4,7 @@
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Text.h"
+#include "base/config/LevelNumber.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ Value SyncFacebookData::getMobileToFacebook() { return progress(0); }
 Value SyncFacebookData::getFullProgress() {
     auto all = progress({});
     const int maxLevel = all["max_level"].toInt();
-    all.set("current_section", std::to_string((maxLevel - 1) / 10 + 1));
+    all.set("current_section", std::to_string(LevelNumber::getSectionID(maxLevel)));
     all.set("coins", States::getData(States::USER_DATA_COINS));
     all.set("daily", States::getData(States::USER_DATA_DAILY));
     for (int locked = 21; locked < maxLevel; locked += 20) {

@@ -6,6 +6,13 @@
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
 
+static Cell getStep(char direction) { return {(direction == 'r') - (direction == 'l'), (direction == 'd') - (direction == 'u')}; }
+
+char LevelWalkUtil::getNextDirection(const LevelModel& level, const LevelWalkerModel& walker) {
+    const auto [right, down] = getStep(walker.direction);
+    return level.getCell({walker.grid.x + right, walker.grid.y + down}).walker;
+}
+
 void LevelWalkUtil::movePieces(LevelView& view) {
     struct Move {
         Ref<PieceView> piece;
@@ -16,7 +23,7 @@ void LevelWalkUtil::movePieces(LevelView& view) {
     for (const auto& [from, direction] : view.model->vWalker) {
         auto* const piece = view.levelPieces->at(from);
         if (!piece) continue;
-        const int right = (direction == 'r') - (direction == 'l'), down = (direction == 'd') - (direction == 'u');
+        const auto [right, down] = getStep(direction);
         const Cell next{from.x + right, from.y + down}, to{(next.x + col) % col, (next.y + row) % row};
         MobilePieceView::of(*piece).walk({to.x - right, to.y - down}, to);
         moves.push_back({refTo(piece), to});
