@@ -1,6 +1,7 @@
 #include "harness/Traveller.h"
 
 #include "base/config/GameUtil.h"
+#include "base/config/LevelNumber.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/screen/Screen.h"
@@ -33,7 +34,6 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
 #include "runtime/display/Stage.h"
-#include "base/config/LevelNumber.h"
 #include "standin/SystemSheet.h"
 
 namespace {

@@ -6,9 +6,9 @@
 #include "base/language/LanguageDefault.h"
 #include "engine/resource/JSONManager.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/Container.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/ClipText.h"
-#include "runtime/display/Container.h"
 
 void LanguageController::init(const std::string& language) {
     setLanguage(language);

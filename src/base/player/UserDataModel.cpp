@@ -8,6 +8,7 @@
 #include "base/config/Configuration.h"
 #include "base/config/FacebookUtil.h"
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "base/config/RankingGlobal.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/PersonName.h"
@@ -16,7 +17,6 @@
 #include "engine/time/TimeSpan.h"
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
-#include "base/config/LevelNumber.h"
 
 namespace {
 
@@ -169,4 +169,6 @@ void UserDataModel::deserializeGiftsReceived(const Value& reply, const std::func
     }
 }
 
-std::string UserDataModel::userSectionID() const { return std::to_string(std::min(LevelNumber::getSectionID(maxLevel), LevelData::MAX_SECTION)); }
+std::string UserDataModel::userSectionID() const {
+    return std::to_string(std::min(LevelNumber::getSectionID(maxLevel), LevelData::MAX_SECTION));
+}

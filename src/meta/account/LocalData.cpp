@@ -1,6 +1,7 @@
 #include "meta/account/LocalData.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/BoosterNames.h"
@@ -16,7 +17,6 @@
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
-#include "base/config/LevelNumber.h"
 
 namespace {
 

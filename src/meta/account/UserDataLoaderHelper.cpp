@@ -1,6 +1,7 @@
 #include "meta/account/UserDataLoaderHelper.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/InventoryController.h"
@@ -21,7 +22,6 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
-#include "base/config/LevelNumber.h"
 
 bool UserDataLoaderHelper::loadUserData(const Value& data) {
     const auto& record = data["user"].at(0);

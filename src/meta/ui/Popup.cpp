@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "base/language/LanguageController.h"
 #include "engine/classic/ClassicButton.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
@@ -18,7 +19,6 @@
 #include "runtime/time/Calls.h"
 #include "runtime/time/Tween.h"
 #include "runtime/vector/Clip.h"
-#include "base/language/LanguageController.h"
 
 namespace {
 
@@ -41,7 +41,10 @@ int getTop(Popup::Bar bar) { return bar == Popup::Bar::shown ? UserInterfaceCont
 }
 
 Popup::Popup(Clip& clip, Options chosen)
-    : scale(getScale(clip, chosen.bar)), window(make<GpuObject>(format(clip), scale)), container(window->container), options(std::move(chosen)) {}
+    : scale(getScale(clip, chosen.bar)),
+      window(make<GpuObject>(format(clip), scale)),
+      container(window->container),
+      options(std::move(chosen)) {}
 
 Popup::Popup(Ref<Container> content, Options chosen) : scale(getWindowScale()), container(std::move(content)), options(std::move(chosen)) {}
 

@@ -3,12 +3,12 @@
 #include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
 #include "game/level/board/effect/PieceFireworksUtil.h"
+#include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
+#include "game/level/rules/PieceUtil.h"
 #include "harness/Play.h"
 #include "runtime/core/Text.h"
-#include "game/level/board/obstacle/LevelWalkUtil.h"
-#include "game/level/rules/PieceUtil.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
+#include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/time/TimerObject.h"
+#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/result/LevelResultContinueData.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "tests/game/result/Road.h"
-#include "base/config/LevelGlobal.h"
-#include "game/level/result/LevelResultContinueData.h"
-#include "game/level/display/MobileLevelDataView.h"
 
 using namespace road;
 
@@ -152,7 +152,8 @@ TEST(Attempt, IsSoCloseByWhatItsOnlyGoalLacks) {
         std::string_view type;
         int missing;
         bool isClose;
-    } cases[] = {{"chars", 4, true}, {"chars", 5, false}, {"boxes", 2, true}, {"boxes", 3, false}, {"holes", 2, false}, {"points", 1, false}};
+    } cases[] = {{"chars", 4, true},  {"chars", 5, false}, {"boxes", 2, true},
+                 {"boxes", 3, false}, {"holes", 2, false}, {"points", 1, false}};
     LevelModel level;
     for (const auto& [type, missing, isClose] : cases) {
         level.vGoals = {{std::string(type), 10, 10 - missing}};

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/language/LanguageController.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
@@ -10,9 +11,8 @@
 #include "runtime/device/Device.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "tests/support/Player.h"
-#include "base/language/LanguageController.h"
 #include "runtime/vector/ClipText.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -110,7 +110,7 @@ TEST(Popup, GivesItsTextsTheFormatOfTheLanguage) {
     Guest(3).play([] {
         const auto getWidth = [] {
             const auto clip = ClipLibrary::app().create("mcQuit");
-            Popup::live(clip, {})->destroy();
+            Popup::live(clip, {});
             return clip->text("$cancel.$text").textWidth();
         };
         const double usual = getWidth();

@@ -4,10 +4,10 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/board/Motion.h"
 #include "game/level/board/obstacle/LevelMachineUtil.h"
+#include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceUtil.h"
-#include "game/level/board/obstacle/LevelWalkUtil.h"
 
 namespace {
 

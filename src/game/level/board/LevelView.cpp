@@ -9,6 +9,7 @@
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/log/AnalyticsController.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/LevelMaker.h"
@@ -46,12 +47,11 @@
 #include "runtime/core/Log.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
-#include "engine/log/AnalyticsController.h"
 
 namespace {
 
 constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
-constexpr double NEXT_LETTER = 0.05;  // seconds from one tile of a word going off to the next
+constexpr double NEXT_LETTER = 0.05;     // seconds from one tile of a word going off to the next
 
 void play(const std::string& sound) { SoundController::getInstance().playSoundFX(sound); }
 void unlock() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK)); }

@@ -1,12 +1,12 @@
 #include "game/level/display/LevelDataArt.h"
 
+#include "base/language/LanguageController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
 #include "game/level/board/LevelMaker.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "base/language/LanguageController.h"
 
 Ref<Clip> LevelDataArt::getClip(const std::string& name) { return Texture::wanted ? ClipLibrary::app().create(name) : make<Clip>(); }
 

@@ -8,10 +8,10 @@
 #include "meta/mode/SideModes.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipText.h"
 #include "runtime/time/Tween.h"
 #include "runtime/value/Value.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "game/level/flow/GameController.h"
 
+#include "base/config/LevelNumber.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/sound/SoundController.h"
@@ -11,7 +12,6 @@
 #include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
-#include "base/config/LevelNumber.h"
 
 void GameController::init(Container&, AbstractScreen&) {
     AssetController::getInstance().loadGameplayAssets();

@@ -8,8 +8,8 @@ class LevelAlmostWinUtil {
 public:
     static inline bool isAlmostWin = false;
 
-    static void start(const LevelInstancePieces& pieces);  // measures a new board
-    static void end(const LevelInstancePieces& pieces);    // and the same board again
+    static void start(const LevelInstancePieces& pieces);           // measures a new board
+    static void end(const LevelInstancePieces& pieces);             // and the same board again
     static bool getIsAlmostWin(const LevelInstancePieces& pieces);  // as it stands now
 
     // Tells the server how far the goals of a lost level have come, and with what help.

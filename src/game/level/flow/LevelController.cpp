@@ -10,7 +10,9 @@
 #include "base/config/LevelGlobal.h"
 #include "base/config/LevelGoalType.h"
 #include "base/config/LevelMode.h"
+#include "base/config/LevelNumber.h"
 #include "base/language/LanguageData.h"
+#include "base/net/GlobalDebugData.h"
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
@@ -33,6 +35,7 @@
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/flow/LevelTracking.h"
 #include "game/level/flow/LevelUtil.h"
 #include "game/level/result/Coins.h"
@@ -61,9 +64,6 @@
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/value/Json.h"
-#include "base/config/LevelNumber.h"
-#include "game/level/flow/LevelDetailEvent.h"
-#include "base/net/GlobalDebugData.h"
 
 namespace {
 

@@ -8,17 +8,17 @@
 #include "base/config/LevelMode.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
+#include "base/net/LogController.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/SessionController.h"
 #include "engine/util/DateUtil.h"
 #include "engine/util/NumberUtil.h"
+#include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
 #include "meta/mode/endless/VirividChallengeController.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/SocialNetworkController.h"
-#include "base/net/LogController.h"
-#include "game/level/rules/LevelChallengeType.h"
 
 namespace {
 
@@ -98,7 +98,8 @@ void LevelTracking::trackButton(const LevelModel& level, std::string_view button
 }
 
 void LevelTracking::trackPlays(const LevelModel& level) {
- trackAction(level, Text::join("play_", level.challengeType == LevelChallengeType::TIME ? 0 : level.challengeCurrentValue)); }
+    trackAction(level, Text::join("play_", level.challengeType == LevelChallengeType::TIME ? 0 : level.challengeCurrentValue));
+}
 
 void LevelTracking::trackContinue(const LevelModel& level, std::string_view reason, int price) {
     analytics().trackResourceEvent(price, "Sink", "GoldBars", reason, getName(level));

@@ -1,13 +1,13 @@
 #include "game/level/flow/LevelUtil.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
 #include "engine/util/NumberUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/map/MapController.h"
 #include "runtime/core/Log.h"
-#include "base/config/LevelNumber.h"
 
 std::string LevelUtil::getLevelFile(const std::string& id) {
     trace("Loading level: ", id);
@@ -20,7 +20,8 @@ std::string LevelUtil::getLevelFile(const std::string& id) {
 }
 
 void LevelUtil::adjust() {
-    for (int section = 4; section <= LevelData::MAX_SECTION; section += 2) reAdjustForNewSection(section * LevelNumber::LEVELS_BY_SECTION, section);
+    for (int section = 4; section <= LevelData::MAX_SECTION; section += 2)
+        reAdjustForNewSection(section * LevelNumber::LEVELS_BY_SECTION, section);
     adjustForSecionLimit(LevelData::MAX_SECTION);
 }
 

@@ -1,6 +1,7 @@
 #include "game/level/result/LevelChapterCompleteView.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "game/level/flow/LevelController.h"
@@ -8,7 +9,6 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "base/config/LevelNumber.h"
 
 static bool wasShown = false;
 static std::weak_ptr<Popup> shown;

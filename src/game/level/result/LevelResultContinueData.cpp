@@ -5,11 +5,11 @@
 
 #include "base/config/ABTestController.h"
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "engine/storage/States.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
-#include "base/config/LevelMode.h"
 
 constexpr auto WATCHED_VIDEO = "runemeadow_watched_video";
 
@@ -38,8 +38,9 @@ int LevelResultContinueData::getCostValue(bool canBeZero) {
 
 bool LevelResultContinueData::isSoClose(const LevelModel& level) {
     using Type = LevelGoalType;
-    static const std::map<std::string_view, int> MOST_MISSING = {
-        {Type::CHARS, 4}, {Type::VOGAL, 4}, {Type::CONSONANT, 4}, {Type::MUTATOR, 4}, {Type::BOXES, 2}, {Type::WORDS, 2}, {Type::MOSS, 2}, {Type::MOSS_OVER, 2}, {Type::HOLES, 1}};
+    static const std::map<std::string_view, int> MOST_MISSING = {{Type::CHARS, 4},   {Type::VOGAL, 4},     {Type::CONSONANT, 4},
+                                                                 {Type::MUTATOR, 4}, {Type::BOXES, 2},     {Type::WORDS, 2},
+                                                                 {Type::MOSS, 2},    {Type::MOSS_OVER, 2}, {Type::HOLES, 1}};
     if (!LevelMode::tellsNearWin() || level.vGoals.size() != 1) return false;
     const auto& goal = level.vGoals.front();
     const auto most = MOST_MISSING.find(goal.type);

@@ -1,12 +1,12 @@
 #include "game/level/result/LevelResultContinueUtil.h"
 
+#include "base/language/LanguageData.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/LevelResultController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/LocalTime.h"
-#include "base/language/LanguageData.h"
 
 // Of this weekday in this month.
 static std::string getDayKey() {

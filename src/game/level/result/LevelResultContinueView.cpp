@@ -1,10 +1,12 @@
 #include "game/level/result/LevelResultContinueView.h"
 
 #include "base/analytics/GameAnalyticsController.h"
+#include "base/config/LevelGlobal.h"
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
+#include "engine/log/AnalyticsController.h"
 #include "engine/picture/GpuAnimationUtil.h"
 #include "engine/sound/SoundController.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
@@ -13,14 +15,12 @@
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
+#include "meta/loading/ConnectionCheckerController.h"
 #include "meta/store/transaction/TransactionRequest.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "engine/log/AnalyticsController.h"
-#include "base/config/LevelGlobal.h"
-#include "meta/loading/ConnectionCheckerController.h"
 
 LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
     : content(ClipLibrary::app().create("mcLevelResultContinue")), level(std::move(lost)), cost(cost), callback(std::move(callback)) {
@@ -122,7 +122,8 @@ void LevelResultContinueView::freeContinue() {
 }
 
 void LevelResultContinueView::onClickContinue() {
-    if (!ConnectionCheckerController::connected) return ConnectionCheckerController::getInstance().showView(false, {this, &LevelResultContinueView::onClickContinue});
+    if (!ConnectionCheckerController::connected)
+        return ConnectionCheckerController::getInstance().showView(false, {this, &LevelResultContinueView::onClickContinue});
     if (request) request->destroy();
     auto& player = UserDataController::getInstance();
     if (cost == 0) player.saveContinueUse();

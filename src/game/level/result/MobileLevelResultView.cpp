@@ -26,6 +26,7 @@
 #include "game/level/flow/LevelTracking.h"
 #include "game/level/result/LevelResultController.h"
 #include "game/level/result/MobileLevelResultStars.h"
+#include "game/word/WordLists.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/AssetController.h"
@@ -42,7 +43,6 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "game/word/WordLists.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #include <climits>
 
 #include "base/config/LevelGoalType.h"
+#include "base/config/LevelNumber.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "runtime/core/Text.h"
-#include "base/config/LevelNumber.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <algorithm>
 #include <span>
 
+#include "base/config/LevelNumber.h"
 #include "game/level/rules/LevelDesign.h"
 #include "game/level/rules/LevelFriendModel.h"
-#include "base/config/LevelNumber.h"
 
 // A level: its place on the map, what the player has reached there, how it is built, and how the play under way is going.
 class LevelModel : public Owner, public LevelDesign {

@@ -11,8 +11,8 @@
 #include "game/level/rules/PieceScoreUtil.h"
 #include "game/level/rules/PiecesSpecial.h"
 #include "game/level/rules/RandomUtil.h"
-#include "runtime/time/Calls.h"
 #include "runtime/core/Random.h"
+#include "runtime/time/Calls.h"
 
 void PieceView::build() {
     if (letter == ANY_LETTER) letter = char('A' + Random::rules().below(26));

@@ -1,9 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "base/config/LevelNumber.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/display/Geometry.h"
-#include "base/config/LevelNumber.h"
 
 // A level on the map.
 struct LevelButtonModel {

@@ -1,10 +1,10 @@
 #include "meta/social/friend/SyncFacebookData.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelNumber.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Text.h"
-#include "base/config/LevelNumber.h"
 
 namespace {
 
