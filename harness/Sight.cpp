@@ -14,7 +14,9 @@
 namespace {
 
 bool isCovered(const DisplayObject* button) {
-    const auto* object = Stage::get().objectAt(middleOf(*button));
+    const Point middle = middleOf(*button);
+    if (!Stage::get().area.contains(middle)) return true;
+    const auto* object = Stage::get().objectAt(middle);
     while (object && object != button) object = object->parent();
     return !object;
 }

@@ -228,10 +228,10 @@ void expectSoundFigures() {
 }
 
 // The back key may end the game, and the visit with it.
-void play(const Scene& scene, Visit& visit) {
+void play(const Scene& scene, Visit& visit, int rounds) {
     scene.begin(visit);
     SystemSheet::answer = SystemSheet::byHand;
-    for (int round = 0; round < scene.rounds && !testing::Test::HasFailure(); round++) {
+    for (int round = 0; round < rounds && !testing::Test::HasFailure(); round++) {
         scene.beforeRound(visit);
         for (int left = visit.toddler.dice.below(16); left >= 0 && !Device::exits; left--) visit.toddler.fiddle();
         if (!Device::exits) Steps::advance(3);
@@ -269,7 +269,7 @@ void play(const Scene& scene, int seed, const std::filesystem::path& clock) {
         scene.prepare(server);
         act(phone.folder, [&] {
             Visit visit{server, Toddler(luck)};
-            play(scene, visit);
+            play(scene, visit, scene.rounds * std::min(seed, 10));  // later seeds stay longer
             Files::write(clock, Text::of(Value(Files::read(clock).value_or("0")).toInt() + int(visit.toddler.seconds)));
         });
     }
