@@ -47,6 +47,11 @@ bool isFriendsNewsOpen() {
 
 bool isInReach(std::string_view name) { return Sight::findInReach(name); }
 
+bool isRewardOnTop() {
+    const auto* const button = Sight::findInReach("$play");
+    return button && !button->parent()->find("$close");
+}
+
 // A window may have gone while the traveller looked at it.
 void pressIfInReach(std::string_view name) {
     if (const auto* const button = Sight::findInReach(name)) tap(*button);
@@ -117,9 +122,9 @@ bool Traveller::tryToGoOn() {
     } else if (isInReach("$cancel")) {
         look("question");
         pressIfInReach("$cancel");
-    } else if (isInReach("$play") && !isInReach("$close") && !levels().detail) {
+    } else if (isRewardOnTop()) {
         look("reward");
-        if (!isInReach("$close")) pressIfInReach("$play");
+        if (isRewardOnTop()) pressIfInReach("$play");
     } else if (GameUtil::dailyOpen && isInReach("$button")) {
         look("daily-prize");
         pressIfInReach("$button");

@@ -70,7 +70,10 @@ void MobilePowerConfirmationView::build() {
 // What would look out from behind it.
 void MobilePowerConfirmationView::showOthers(bool isVisible) {
     if (const auto& powers = PowersController::getInstance().view) powers->setVisible(isVisible);
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->setSettingsVisible(isVisible && MobileMapScreen::isEnable);
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    bar->setSettingsVisible(isVisible && MobileMapScreen::isEnable);
+    if (!isVisible) bar->hideSettings();  // opened while this was coming: it would stay without its button
 }
 
 void MobilePowerConfirmationView::hide() {

@@ -339,7 +339,8 @@ private:
         EXPECT_TRUE(BillingStandIn::getOrders().empty());
         const auto buttons = Sight::buttonsInReach();
         EXPECT_TRUE(std::ranges::count(buttons, bar().mobileSettingsButton.get()));
-        const auto* const next = SectionController::getInstance().view->dSection.at((player().maxLevel + 9) / 10)->getButton(player().maxLevel);
+        const auto* const next =
+            SectionController::getInstance().view->dSection.at((player().maxLevel + 9) / 10)->getButton(player().maxLevel);
         EXPECT_TRUE(std::ranges::count(buttons, next->button.get()));
     }
 

@@ -10,6 +10,8 @@
 #include "meta/heart/HeartsOverController.h"
 #include "meta/store/StoreView.h"
 #include "meta/store/transaction/TransactionWarning.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "tests/meta/store/Customer.h"
 
 using namespace road;
@@ -151,6 +153,36 @@ TEST(Spending, ALevelThatEndsUnderTheStoreClosesIt) {
         EXPECT_EQ(gold(), 0) << "no purchase starts unasked";
         Shopper::buy("600");
         EXPECT_FALSE(levels().isLevelEnded);
+        EXPECT_FALSE(PowersController::getInstance().isAiming());
+    });
+}
+
+TEST(Spending, WhatTheTopBarOpensAsTheOfferLeavesDoesNotStayBeneathTheResult) {
+    const Customer customer(7);
+    for (const auto open : {&MobileUserInterfaceView::onClickGold, &MobileUserInterfaceView::onClickHeart}) {
+        customer.play([&] {
+            start("7");
+            lose();
+            press("$end");
+            (*UserInterfaceController::getInstance().view.*open)();
+            ASSERT_TRUE(store().view || HeartsOverController::getInstance().view);
+            waitForResult();
+            tryAgain();
+            EXPECT_FALSE(Popup::isAnyOpen());
+        });
+    }
+}
+
+TEST(Spending, SettingsOpenedAsAPowerIsChosenCloseWithTheirButton) {
+    Customer(22).play([] {
+        start("22");
+        Steps::advance(3);
+        auto& bar = *UserInterfaceController::getInstance().view;
+        tap(*PowersController::getInstance().view->getPowerItemViewByName("power_hammer")->button);
+        tap(*bar.mobileSettingsButton);
+        ASSERT_TRUE(bar.mobileSettingsSelectButton->parent());
+        Steps::advance(2);
+        press("mcPowerCancelButton");
         EXPECT_FALSE(PowersController::getInstance().isAiming());
     });
 }

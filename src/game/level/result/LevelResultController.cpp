@@ -26,12 +26,14 @@
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
 #include "game/word/WordsMetricController.h"
+#include "meta/heart/HeartsOverController.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeContinueView.h"
 #include "meta/social/ranking/RankingController.h"
+#include "meta/store/StoreController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Quad.h"
@@ -42,6 +44,16 @@ namespace {
 
 LevelController& levels() { return LevelController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
+
+// What was opened while the board was leaving would lie beneath the result, and stay for the next level.
+void closeBarWindows() {
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();
+    if (auto& store = StoreController::getInstance(); store.isGoldOpen) store.hide();
+    if (auto& lives = HeartsOverController::getInstance(); lives.view) {
+        lives.isShowCross = false;
+        lives.hide();
+    }
+}
 
 // In the top bar; the player has it already.
 void showChange(std::string_view what, int difference) {
@@ -102,7 +114,7 @@ void LevelResultController::showResult() {
 
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();  // opened while the board was leaving
+    closeBarWindows();
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 
