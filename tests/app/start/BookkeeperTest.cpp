@@ -78,6 +78,7 @@ struct Books : Figures {
     std::optional<int> dayOfDailyPrize = {};  // of the month
     int questsCollected = 0;                  // they come in the order of their ids, 0, 1 …
     int giftsTaken = 0;                       // likewise
+    int deeds = 0;                            // the device counts them too, in the step of each
 
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
     void promise(Promise prize) { promises[promised++] = prize; }
@@ -316,7 +317,7 @@ private:
         memory->shown.noteOrders();
         memory->inStep.noteOrders();
         EXPECT_TRUE(reach(Screen::MAP, 20));
-        if (auto books = memory->shown; !books.agreeWithGame()) memory->shown = memory->inStep;
+        if (States::getData("deeds").toInt() == memory->inStep.deeds) memory->shown = memory->inStep;
         return check("after a start");
     }
 
@@ -345,6 +346,7 @@ private:
         for (int left = 1 + dice.below(14); left > 0; left--) {
             if (dice.below(5) == 0) changeWeather();
             if (left == 1 && dice.below(2) == 0) pullThePlugIn(useconds_t(1 + dice.below(20'000)));
+            States::setData("deeds", ++memory->inStep.deeds);
             DEEDS[dice.below(std::size(DEEDS))](memory->inStep, dice);
             const bool isLong = dice.below(4) == 0;
             if (!pass(0.01 + dice.number() * (isLong ? 8 : 0.4))) return;
