@@ -48,6 +48,7 @@ struct Paint {
     Ref<const Gradient> gradient;
 
     explicit operator bool() const { return color || gradient; }
+    bool operator==(const Paint&) const = default;
     // `box` is what the gradient spans.
     Ref<cairo_pattern_t> pattern(double opacity, const Rect& box) const;
 };
@@ -57,6 +58,8 @@ struct Pen {
     std::vector<double> dashes;
     cairo_line_cap_t cap = CAIRO_LINE_CAP_BUTT;
     cairo_line_join_t join = CAIRO_LINE_JOIN_MITER;
+
+    bool operator==(const Pen&) const = default;
 };
 
 // How shapes and letters are painted.
@@ -65,6 +68,8 @@ struct Brush {
     double fillOpacity = 1, strokeOpacity = 1;
     Pen pen;
     bool evenOdd = false, strokeFirst = false;
+
+    bool operator==(const Brush&) const = default;
 };
 
 // Part of a drawing as its file has it, shared by all clips that show it: a group of others, or one painted outline.

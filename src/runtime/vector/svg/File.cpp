@@ -406,11 +406,7 @@ Ref<Art> File::content(Node node, const Style& style, double opacity) {
         auto group = std::make_shared<Art>();
         group->opacity = opacity;
         if (tag == "use") {
-            if (const auto used = target(node); used && depth < 20) {
-                depth++;
-                if (const auto part = art(used, style)) group->inside.push_back(part);
-                depth--;
-            }
+            if (const auto part = copyOf(target(node), style)) group->inside.push_back(part);
         }
         for (const auto child : node) {
             if (const auto part = art(child, style)) group->inside.push_back(part);
@@ -425,6 +421,18 @@ Ref<Art> File::content(Node node, const Style& style, double opacity) {
     }
     if (path.data.empty() || (!style.brush.fill && !style.brush.stroke)) return nullptr;
     return std::make_shared<Art>(std::move(path), style.brush, opacity);
+}
+
+// The poses of an animation use the same parts again and again: they are read once, and shared.
+Ref<const Art> File::copyOf(Node used, const Style& style) {
+    if (!used || depth >= 20) return nullptr;
+    const auto known = copies.find(used.hash_value());
+    if (known != copies.end() && known->second.first == style) return known->second.second;
+    depth++;
+    const auto made = art(used, style);
+    depth--;
+    copies[used.hash_value()] = {style, made};
+    return made;
 }
 
 // A drawing in a drawing shows nothing outside its own sheet.

@@ -30,6 +30,8 @@ private:
         double anchor = 0;
         uint32_t color = 0;
         bool clipEvenOdd = false;
+
+        bool operator==(const Style&) const = default;
     };
     struct Own {  // what is an element's alone
         double opacity = 1;
@@ -60,6 +62,7 @@ private:
     // Building drawings. None for what is not seen.
     Ref<const Art> art(pugi::xml_node node, const Style& outer);
     Ref<Art> content(pugi::xml_node node, const Style& style, double opacity);
+    Ref<const Art> copyOf(pugi::xml_node used, const Style& style);
     Ref<Art> words(pugi::xml_node node, const Style& style, double opacity);
     Ref<const Art> viewport(pugi::xml_node node);
     std::vector<Words> wordsOf(pugi::xml_node node, const Style& style);
@@ -81,10 +84,11 @@ private:
     std::unordered_map<std::string, pugi::xml_node> ids;
     std::vector<std::pair<std::string, pugi::xml_node>> found;
     std::unordered_map<std::string, Ref<const Gradient>> gradients;
-    std::unordered_map<size_t, bool> alive;  // by node
-    std::set<std::string> fonts;             // those that were looked for
-    std::string reading;                     // for complaints: the clip
-    int depth = 0;                           // of uses in uses
+    std::unordered_map<size_t, std::pair<Style, Ref<const Art>>> copies;  // by node: how it was last used
+    std::unordered_map<size_t, bool> alive;                               // by node
+    std::set<std::string> fonts;                                          // those that were looked for
+    std::string reading;                                                  // for complaints: the clip
+    int depth = 0;                                                        // of uses in uses
 };
 
 }
