@@ -258,6 +258,20 @@ TEST_F(DailyChallenge, HasItsButtonFromLevel29AtTheFirstTwoStages) {
     });
 }
 
+TEST_F(DailyChallenge, ATapTheMomentThatTheMapIsBackStartsNoStageOutsideTheMode) {
+    guest.play([] {
+        openMode("daily");
+        pressSoon("$close");
+        while (screen() != Screen::MAP) Steps::advance(1.0 / 60);
+        press("dailyChallengeButton");
+        Steps::advance(1);
+        if (screen() == Screen::MAP) press("dailyChallengeButton");
+        pressSoon("$play");
+        ASSERT_TRUE(reachBoard());
+        EXPECT_TRUE(LevelMode::is(LevelMode::daily));
+    });
+}
+
 TEST_F(DailyChallenge, ItsButtonCountsDownToMidnight) {
     guest.play([] {
         Steps::setDate(LocalTime{2017, 4, 2, 23, 59, 58}.date());

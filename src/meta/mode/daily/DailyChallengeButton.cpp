@@ -1,6 +1,7 @@
 #include "meta/mode/daily/DailyChallengeButton.h"
 
 #include "base/config/DailyChallengeUtil.h"
+#include "base/config/LevelMode.h"
 #include "base/config/PackUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageEvent.h"
@@ -68,6 +69,7 @@ void DailyChallengeButton::tick() {
 }
 
 void DailyChallengeButton::onClick() {
+    if (LevelMode::is(LevelMode::daily)) return;  // the map has only just come back, and is about to end the mode
     SoundController::getInstance().playSoundFX("sClick");
     if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
     container->touchable = false;
