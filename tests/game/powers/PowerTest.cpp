@@ -4,6 +4,7 @@
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
+#include "engine/storage/States.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
@@ -305,5 +306,5 @@ TEST(Inventory, CountsWhatTheServerHasNotAnsweredYet) {
         Steps::advance(3);
     }
     EXPECT_EQ(owned(PowerNames::SHUFFLE), 0) << "three, and no more";
-    EXPECT_EQ(InventoryController::getInstance().model.getItemById(PowerNames::SHUFFLE)->quantity, 3) << "until the server agrees";
+    EXPECT_EQ(States::getData(Text::join(States::INVENTORY_ITEM_QUANTITY, PowerNames::SHUFFLE)).toInt(-1), 0) << "also after a restart";
 }
