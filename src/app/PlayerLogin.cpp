@@ -13,6 +13,7 @@
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/quest/QuestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
@@ -99,6 +100,7 @@ void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
     if (!hasAccount) return playAsGuest();
     if (LocalData::initialized) {
         UserDataLoaderHelper::showProfile();
+        QuestController::getInstance().rebuild();  // the server didn't know yet whose progress was asked for
         // Not under an open window.
         auto& map = MapController::getInstance();
         if (player().model.maxLevel != shownLevel)

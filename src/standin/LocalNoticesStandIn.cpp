@@ -3,26 +3,20 @@
 #include <iostream>
 
 #include "runtime/core/Log.h"
-#include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
-#include "runtime/value/Json.h"
+#include "standin/ListFile.h"
 
 namespace {
 
-std::filesystem::path file() { return Files::storage / "reminders.json"; }
-
-Value read() try { return Json::read(Files::read(file()).value_or("[]")); } catch (const Json::ReadError& error) {
-    trace("[NOTICE] reminders.json: ", error.what());
-    return {};
-}
+constexpr ListFile REMINDERS("reminders.json");
 
 void show(const LocalNotices::Notice& notice) { std::cout << "Reminder from " << notice.title << ": " << notice.body << std::endl; }
 
 }
 
 void LocalNoticesStandIn::start() {
-    const auto kept = read();
-    for (const auto& record : kept.list()) {
+    const auto kept = REMINDERS.read();
+    for (const auto& record : kept) {
         const Notice notice{record["id"].toInt(), 0, record["title"].toText(), record["body"].toText(), record["action"].toText(),
                             record["data"]};
         if (const Date due{record["due"].toNumber()}; due > Steps::date()) {
@@ -79,5 +73,5 @@ void LocalNoticesStandIn::save() const {
                                         {"action", notice.action},
                                         {"data", notice.data}});
     }
-    if (!Files::write(file(), Json::write(records))) trace("[NOTICE] reminders.json can't be written");
+    if (!REMINDERS.write(records)) trace("[NOTICE] reminders.json can't be written");
 }

@@ -9,6 +9,7 @@ static const Exhibit window(
     [](const std::string& name) {
         static TestServer server;  // so that what a window sells can be bought
         server.connect();
+        server.faults.replies["mobile/features"] = Value::Object{{"features", Value::List()}};  // a window may turn its own switch on
         startGame(37);
         std::string names;
         for (const auto& each : allWindows()) {

@@ -11,6 +11,7 @@
 #include "game/level/flow/LevelController.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
+#include "meta/quest/QuestController.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -86,6 +87,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (!isStale && !player().model.hasFacebookConnect) {
         const int gold = before.empty() ? own["user"]["coins"].toInt() : isSamePlayer ? getSurplus(own) : 0;
         connectFirst(before.empty() || isSamePlayer ? own : Value(), gold);
+        if (before.empty()) QuestController::getInstance().reportGuestProgress();
     }
     // The level that is being played has cost somebody else a life, and will give it back to this account.
     if (account != before && LevelController::getInstance().holdsLife) player().changeHeartsAmount(-1);

@@ -41,6 +41,18 @@ void QuestController::rebuild() {
     load();
 }
 
+void QuestController::reportGuestProgress() {
+    auto& server = GameRequestController::getInstance();
+    for (const auto stored = store().getQuests(); const auto& record : stored["quests"].list()) {
+        QuestItemModel quest;
+        quest.deserialize(record);
+        if (!quest.isSound()) continue;
+        if (quest.progress.quantity > 0) server.saveQuests(quest.id, quest.progress.quantity);
+        if (quest.isComplete()) server.saveQuestComplete(quest.id);
+        if (quest.isCollected() || isPaid(quest.id)) server.saveQuestCollect(quest.id);
+    }
+}
+
 void QuestController::load() {
     if (!loading || loading->hasEnded()) loading = make<Owner>();
     // An account's list tells its progress only when the server has heard all of it.

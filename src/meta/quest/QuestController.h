@@ -19,6 +19,8 @@ public:
     void init();
     // Asks again, for another player.
     void rebuild();
+    // At an account's first connect: it takes over what was done on this device.
+    void reportGuestProgress();
 
     bool isActive = true;  // the feature switch
     bool hasData = false;  // the server has answered

@@ -1,6 +1,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "harness/TestServer.h"
 #include "meta/notification/NotificationTrackingController.h"
+#include "meta/notification/NotificationsController.h"
 #include "runtime/value/Json.h"
 #include "standin/LocalNoticesStandIn.h"
 #include "tests/support/Player.h"
@@ -40,6 +41,21 @@ TEST(Reminders, OutliveTheGameAndOpenItAgain) {
         ASSERT_EQ(server.callsOf("Mobile/notification_sync").size(), 1u) << "what was tracked offline";
         EXPECT_EQ(server.callsOf("Mobile/notification_sync")[0]["data"].size(), 11u);
         EXPECT_TRUE(unsent().isNull());
+    });
+}
+
+TEST(Reminders, CanBeCancelledOneByOne) {
+    LocalNotices::client = make<LocalNoticesStandIn>();
+    Guest(3).play([] {
+        auto& reminders = NotificationsController::getInstance();
+        reminders.sendNotification("lives", 60);
+        reminders.sendNotification("unlock_level", 90);
+        reminders.cancelNotification("lives");
+        ASSERT_EQ(waitingReminders().size(), 1u);
+        EXPECT_EQ(waitingReminders().at(0)["id"].toInt(), 113);
+        EXPECT_EQ(unsent().at(2)["type"], "cancel");
+        EXPECT_EQ(unsent().at(2)["created_at"], unsent().at(0)["created_at"]);
+        EXPECT_TRUE(SharedObjectPersist::getInstance().getData("user_notification_101").isNull());
     });
 }
 

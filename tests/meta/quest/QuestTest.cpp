@@ -9,6 +9,7 @@
 #include "meta/quest/QuestItemView.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/quest/QuestWinView.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 #include "tests/game/result/Road.h"
@@ -199,6 +200,46 @@ TEST_P(Quests, CanReportToTheServerByThemselves) {
             Steps::advance(1);
         }
         EXPECT_EQ(Text::join(quest->progress.quantity, " ", heard), GetParam() ? "4 yes no " : "0 ") << "the server knows no guests";
+    });
+}
+
+TEST(QuestsOfAnAccount, BeginWithWhatTheGuestHasDone) {
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{
+        {"quests", Value::List{quest("a", "chars", 5), quest("b", "boxes", 9), quest("c", "moss", 9), quest("d", "blue", 9)}}};
+    guest.play([&] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        count("chars", 5);
+        quests().collectQuest("a", 0);
+        count("boxes", 4);
+        count("moss", 9);
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(5);
+        ASSERT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_EQ(slots(), "b 4, c done, d 0");
+    });
+    guest.play([] {
+        Steps::advance(3);
+        EXPECT_EQ(slots(), "b 4, c done, d 0");
+    });
+    EXPECT_EQ(server.call("Ana", "Quest/list")["quests"].at(0)["progress"]["collected"], true) << "no other device pays it again";
+}
+
+TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
+    const Guest guest(14);
+    guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+    TestServer server;
+    server.seed("Ana", {.level = 14});
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest("a", "chars", 9))}};
+    server.call("Ana", "Quest/progress", Value::Object{{"id", "a"}, {"amount", 7}});
+    server.faults.delays["login/in"] = 4500;
+    guest.play([] {
+        Steps::advance(8);
+        ASSERT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_EQ(slots(), "a 7, -, -");
     });
 }
 

@@ -1,5 +1,6 @@
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/config/FeatureUtil.h"
+#include "engine/device/DeviceUtil.h"
 #include "engine/device/Settings.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/result/LevelResultContinueData.h"
@@ -9,6 +10,7 @@
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/reward/RewardEvent.h"
+#include "meta/reward/rating/RatingController.h"
 #include "meta/reward/rating/RatingData.h"
 #include "meta/reward/rating/RatingView.h"
 #include "meta/store/StoreController.h"
@@ -85,6 +87,36 @@ TEST(Rating, AsksHalfOfTheSignedInPlayersForARecommendation) {
             EXPECT_EQ(isAskedAfter(3), isForStars);
         });
     }
+}
+
+TEST(Rating, LeadsToTheStoreThatTheGameCameFrom) {
+    Guest(11).play([] {
+        const auto& links = watchLinks();
+        DeviceUtil::isAmazon = true;
+        RatingController::getInstance().openRatePage();
+        EXPECT_EQ(links, "amzn://apps/android?p=com.pondwick.runemeadow");
+    });
+}
+
+TEST(Rating, PassesCommentsOnByMailOrToTheServer) {
+    const Guest guest(11);
+    TestServer server;
+    server.connect();
+    guest.play([&] {
+        auto& rating = RatingController::getInstance();
+        std::string heard;
+        ASSERT_TRUE(rating.canSendEmail());
+        rating.sendEmail("Lovely", {&rating, [&](bool isSent, const std::string&) { heard += isSent ? "mailed " : "kept "; }});
+        Steps::advance(1);
+        for (const bool isOnline : {true, false}) {
+            Device::network = isOnline;
+            rating.saveRating("Too hard", "ana@example.org", {&rating, [&](const Value&) { heard += "saved "; }});
+            Steps::advance(1);
+            EXPECT_EQ(findButton("$cancel") != nullptr, !isOnline) << "the window about the connection";
+        }
+        EXPECT_EQ(heard, "mailed saved ");
+        EXPECT_EQ(server.callsOf("mobile/save_rating").at(0)["data"]["description"], "Too hard");
+    });
 }
 
 TEST(DueWindows, ComeInTurnAfterAWin) {

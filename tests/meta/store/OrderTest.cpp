@@ -3,6 +3,7 @@
 #include "base/language/LanguageData.h"
 #include "engine/device/Settings.h"
 #include "game/word/LanguageUtil.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/pack/PackPurchase.h"
 #include "meta/store/transaction/TransactionController.h"
@@ -214,6 +215,33 @@ TEST(Order, NamesItsProductAndWhatItWasFor) {
         buyFromTheStore("3000");
         EXPECT_EQ(customer.server.callsOf(VALIDATE).back()["productId"].toText(), "pgen_2");
         EXPECT_EQ(gold(), 1000 + 4725);
+    });
+}
+
+TEST(Order, OfGoldTellsTheServerWhatWasMissing) {
+    constexpr struct {
+        std::string_view type;
+        int value;
+        const char* reason;
+    } CASES[] = {
+        {Transaction::COINS, 100, "coins_level_5"},
+        {Transaction::FRIENDS, 900, "friends_level_level_5"},
+        {Transaction::REMOVE_AD, 900, "remove_ad_here"},
+        {Transaction::NEW_CHANCE_BEFORE, 900, "new_chance_before_here"},
+        {Transaction::COINS_FOR_BOOSTER, 900, "booster_here"},
+    };
+    Customer customer(5);
+    customer.server.seed("Ana", {.level = 5, .gold = 0});
+    customer.play([&] {
+        FacebookConnectUtil::connect(false, {});
+        ASSERT_TRUE(wait([] { return gold() == 0 && isFree(); }));
+        for (const auto& [type, value, reason] : CASES) {
+            EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, type, value, "_here"));
+            Shopper::buy("600");
+            EXPECT_EQ(customer.server.callsOf("Mobile/sync_purchase").back()["reason"].toText(), reason);
+            EXPECT_TRUE(isFree());
+        }
+        EXPECT_EQ(gold(), 5 * 600);
     });
 }
 

@@ -2,6 +2,7 @@
 #include "base/config/PackUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
+#include "meta/store/StoreData.h"
 #include "meta/store/StoreView.h"
 #include "meta/store/sales/SalesController.h"
 #include "runtime/display/TextField.h"
@@ -194,16 +195,47 @@ TEST(Pack, ReachesTheAccountWithItsBonusAlsoAfterAKill) {
 }
 
 TEST(Pack, OfATestGroupHoldsMore) {
-    Customer customer(16);
-    customer.server.faults.replies["AbTest/list"] = Json::read(R"({"tests": [{"id": "starter_pack_value", "group": "D"}]})");
-    customer.play([] {
-        ABTestController::getInstance().init({});
-        Steps::advance(1);
-        openThePack();
-        buyThePack();
-        EXPECT_EQ(gold(), 1000 + 7218);
-        EXPECT_EQ(powers(), "6 3 5");
-    });
+    constexpr struct {
+        const char *group, *context;
+        int gold;
+        const char* powers;
+    } CASES[] = {
+        {"B", "starter_pack_B_16", 1386, "6 3 5"},  {"C", "starter_pack_C_16", 3465, "6 3 5"}, {"D", "starter_pack_D_16", 7218, "6 3 5"},
+        {"E", "starter_pack_E_16", 14388, "7 3 6"}, {"F", "starter_pack_16", 660, "5 3 4"},
+    };
+    for (const auto& offer : CASES) {
+        SCOPED_TRACE(offer.group);
+        Customer customer(16);
+        const Value test = Value::Object{{"id", "starter_pack_value"}, {"group", offer.group}};
+        customer.server.faults.replies["AbTest/list"] = Value::Object{{"tests", Value::List(1, test)}};
+        customer.play([&] {
+            ABTestController::getInstance().init({});
+            Steps::advance(1);
+            openThePack();
+            buyThePack();
+            EXPECT_EQ(gold(), 1000 + offer.gold);
+            EXPECT_EQ(powers(), offer.powers);
+            EXPECT_EQ(StoreData::transactionReason, offer.context);
+        });
+    }
+}
+
+TEST(Pack, OfASeasonThatWasLeftOpenIsGrantedAtTheNextStart) {
+    for (const auto* const sku : {"spen_4", "slpkbr_spring"}) {
+        SCOPED_TRACE(sku);
+        const Customer customer(16);
+        customer.play([&] {
+            Billing::client->purchase(sku, {});
+            Steps::advance(1);
+        });
+        customer.play([] {
+            Steps::advance(2);
+            EXPECT_EQ(gold(), 1000 + 5500);
+            EXPECT_EQ(powers(), "6 3 5");
+            EXPECT_TRUE(player().hasInfiniteLives);
+            EXPECT_TRUE(BillingStandIn::getOrders().empty());
+        });
+    }
 }
 
 TEST(Pack, OfASeasonHoldsInfiniteLives) {

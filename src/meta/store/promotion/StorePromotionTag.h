@@ -20,5 +20,5 @@ private:
     const Ref<Clip> clip;
     const bool hasClick;
     Ref<ClassicButton> button;
-    int seconds = 0;
+    double endsAt = 0;  // run time, in milliseconds: it goes on in the background
 };
