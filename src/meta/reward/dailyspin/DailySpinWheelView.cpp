@@ -39,7 +39,7 @@ void DailySpinWheelView::build() {
                                               .hasSound = false,
                                               .onClosed = {this, &DailySpinWheelView::destroy}});
     moving->setScale(popup->scale);
-    popup->container->addChild(moving);
+    delayedCall(0, {popup, [shown = popup->container, moving] { shown->addChild(moving); }});  // drawn while the window is on its way
     popup->window->addEventToButton("$button", {this, &DailySpinWheelView::onClickSpin});
     popup->window->addEventToButton("$close", {popup, &Popup::hide});
 }

@@ -7,6 +7,7 @@
 #include "meta/store/gift/StoreGiftController.h"
 #include "meta/store/gift/StoreGiftOptionsItemView.h"
 #include "meta/store/gift/StoreGiftPackage.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 
@@ -16,14 +17,15 @@ void StoreGiftOptionsView::build() {
     content->text("$user.$to").setText(LanguageData::localize(LanguageKey::CHRISTMAS_GIFT_DESCRIPTION_TO));
     content->text("$user.$text").setText(PersonUtil::getFirstName(receiver.name));
     showPicture("$user", receiver.pic);
-    createItems();
+    delayedCall(0, {this, &StoreGiftOptionsView::createItems});
 }
 
+// One a frame, while the window is on its way.
 void StoreGiftOptionsView::createItems() {
     constexpr double LEFT = 32, TOP = 180, ROW_HEIGHT = 100;
-    for (const auto& package : STORE_GIFT_PACKAGES) {
-        items.push_back(make<StoreGiftOptionsItemView>(*content, package, Point{LEFT, TOP + ROW_HEIGHT * (package.number - 1)}));
-    }
+    const size_t row = items.size();
+    items.push_back(make<StoreGiftOptionsItemView>(*content, STORE_GIFT_PACKAGES[row], Point{LEFT, TOP + ROW_HEIGHT * double(row)}));
+    if (items.size() < std::size(STORE_GIFT_PACKAGES)) delayedCall(0, {this, &StoreGiftOptionsView::createItems});
 }
 
 void StoreGiftOptionsView::destroy() {
