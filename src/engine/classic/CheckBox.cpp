@@ -1,5 +1,7 @@
 #include "engine/classic/CheckBox.h"
 
+#include "runtime/display/HandCursor.h"
+
 CheckBox::CheckBox(const Ref<Clip>& clip, Callback clickCallback, bool useParent)
     : clip(clip), clickCallback(std::move(clickCallback)), useParent(useParent) {}
 
@@ -7,6 +9,7 @@ void CheckBox::build() {
     clip->goToAndStop(1);
     listening = useParent && clip->parent() ? refTo<DisplayObject>(clip->parent()) : clip;
     listening->onTouch.add({this, &CheckBox::onTouch});
+    HandCursor::set(*listening, true);
 }
 
 void CheckBox::onTouch(const Touch& touch) {
@@ -23,6 +26,7 @@ void CheckBox::onClick() {
 void CheckBox::destroy() {
     if (hasEnded()) return;
     listening->onTouch.remove({this, &CheckBox::onTouch});
+    HandCursor::set(*listening, false);
     clickCallback = {};
     clip = nullptr;
     listening = nullptr;

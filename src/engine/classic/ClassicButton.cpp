@@ -2,6 +2,7 @@
 
 #include "engine/sound/SoundController.h"
 #include "engine/window/BackKey.h"
+#include "runtime/display/HandCursor.h"
 
 ClassicButton::ClassicButton(const Ref<Container>& content, Callback clickHandler, Callback overHandler, bool useBack)
     : content(content),
@@ -19,11 +20,13 @@ ClassicButton::ClassicButton(const Ref<Container>& content, Callback clickHandle
 
 void ClassicButton::addEvents() {
     content->onTouch.add({this, &ClassicButton::onTouch});
+    HandCursor::set(*content, true);
     if (useBack) BackKey::bind({this, &ClassicButton::click});
 }
 
 void ClassicButton::removeEvents() {
     content->onTouch.remove({this, &ClassicButton::onTouch});
+    HandCursor::set(*content, false);
     if (useBack) BackKey::unbind({this, &ClassicButton::click});
 }
 

@@ -58,6 +58,11 @@ void MobilePowersView::setVisible(bool isVisible) {
     for (const auto& item : vPower) item->container->visible = isVisible;
 }
 
+void MobilePowersView::setPosition(bool hasBanner) {
+    container->pivotY = hasBanner ? 80 * StageUtil::STAGE_WIDTH / 480.0 : 0;
+    for (const auto& item : vPower) item->container->pivotY = container->pivotY;
+}
+
 void MobilePowersView::hide() {
     const auto slide = [](const Ref<Container>& part) -> Tween& {
         return tween(part, 1).to(Prop::y, StageUtil::STAGE_HEIGHT + part->height()).ease(Ease::quintInOut);

@@ -15,6 +15,7 @@ public:
     void refreshItems();
     void disablePowers();
     void setVisible(bool isVisible);
+    void setPosition(bool hasBanner = false);  // above a banner, or at the lower edge
 
     // To another layer, with all buttons.
     void updateParent(Container& parent);

@@ -34,7 +34,8 @@ bool isOn() { return !ABTestController::getInstance().getTestGroup(TEST).empty()
 void giveHint();
 
 void arm(double wait) {
-    if (!canStart || !isOn() || LevelController::getInstance().isLevelEnded || TutorialController::getInstance().level) return;
+    if (!canStart || !isOn() || LevelController::getInstance().isLevelEnded) return;
+    if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->allowsHint()) return;
     clear();
     canStart = false;
     // The guard is asked for first, so that it has ended when a retry falls due with it.

@@ -15,6 +15,7 @@
 #include "game/power/HelpPower.h"
 #include "game/power/MobilePowerAsset.h"
 #include "game/power/MobilePowerConfirmationView.h"
+#include "game/power/MobilePowersBlack.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PieceHelperUtil.h"
 #include "game/power/PowerEvent.h"
@@ -68,6 +69,7 @@ void PowersController::updatePowers() {
 void PowersController::destroy() {
     PieceHelperUtil::clear();
     HelpPower::unhelpAll();
+    MobilePowersBlack::destroy();
     cancelPowers();
     if (request) std::exchange(request, nullptr)->destroy();
     if (view) std::exchange(view, nullptr)->hide();
@@ -159,6 +161,7 @@ void PowersController::letGo() {
 // Paying.
 
 void PowersController::pay(PowerModel& power) {
+    MobilePowersBlack::destroy();
     if (std::exchange(isTutorial, false)) return;
     const int cost = power.getPowerCost(), number = LevelController::getInstance().currLevelModel->number;
     if (power.removeFreeAtFirstUse) {

@@ -17,7 +17,7 @@ Rect MobileTutorialLevel::getArea(Cell cell) {
     return {x, y, MobilePieceView::size(), MobilePieceView::size()};
 }
 
-void MobileTutorialLevel::darken(std::vector<Rect> lit) {
+void MobileTutorialLevel::darken(std::vector<Rect> lit, double opacity) {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     // What these levels are about.
     const auto& view = *LevelController::getInstance().view;
@@ -25,7 +25,7 @@ void MobileTutorialLevel::darken(std::vector<Rect> lit) {
     for (const auto& piece : view.levelPieces->vPieces()) {
         if ((number == 11 && piece->isBox()) || (number == 21 && piece->isHat())) lit.push_back(getArea(piece->grid()));
     }
-    black = Darkness::around(lit);
+    black = Darkness::around(lit, opacity);
     GpuGlobal::FRONT->addChild(black);
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshSettingsIndex();
     if (number == 21) view.grid->refreshHoleIndex();
@@ -36,9 +36,8 @@ bool MobileTutorialLevel::isOnDarkness(const Touch& touch) const { return touch.
 void MobileTutorialLevel::say(const std::string& text) { bubble = make<TutorialBubble>(text, current + 1); }
 
 void MobileTutorialLevel::clear() {
-    if (!bubble) return;
-    black->destroy();
-    std::exchange(bubble, nullptr)->destroy();
+    if (black) std::exchange(black, nullptr)->destroy();
+    if (bubble) std::exchange(bubble, nullptr)->destroy();
     way.clear();
     isBoardFree = false;
 }

@@ -20,11 +20,13 @@ public:
     void reset();               // the step is done
     void destroy();
 
+    virtual bool allowsHint() const { return false; }  // the automatic one, while it runs
+
 protected:
     virtual int countSteps() const { return 1; }
     virtual void clear();
 
-    void darken(std::vector<Rect> lit = {});
+    void darken(std::vector<Rect> lit = {}, double opacity = 0.6);
     bool isOnDarkness(const Touch& touch) const;  // and not on the bubble or the settings above it
     void say(const std::string& text);
 

@@ -19,16 +19,6 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-namespace {
-
-struct Item {
-    const char *text, *code;
-};
-// From the button upwards.
-constexpr Item ITEMS[] = {{"Português", "pt_BR"}, {"Español", "es_ES"}, {"English", "en_US"}, {"Français", "fr_FR"}, {"Deutsch", "de_DE"}};
-
-}
-
 void MobileLanguageComboBox::createButton() {
     const double scale = LevelMaker::UI_SCALE_PCT;
     const bool isVisible = !button || button->visible;
@@ -83,10 +73,14 @@ void MobileLanguageComboBox::choose(const std::string& code) {
 }
 
 void MobileLanguageComboBox::changeLanguage(const std::string& code) {
+    setLanguage(code);
+    createButton();
+}
+
+void MobileLanguageComboBox::setLanguage(const std::string& code) {
     LanguageData::LANGUAGE = code;
     SharedObjectPersist::getInstance().setData("language", code);
     LanguageUtil::init();
     EventBroadcaster::broadcastEvent(LanguageEvent(LanguageEvent::CHANGE_LANGUAGE, code));
     UserInterfaceController::getInstance().view->refreshLanguage();
-    createButton();
 }

@@ -6,6 +6,17 @@
 // The language picker of the settings sheet: a button with the name of the language, and above it, after a tap, all five.
 class MobileLanguageComboBox : public Owner {
 public:
+    struct Item {
+        const char *text, *code;
+    };
+
+    // From the button outwards.
+    static constexpr Item ITEMS[] = {
+        {"Português", "pt_BR"}, {"Español", "es_ES"}, {"English", "en_US"}, {"Français", "fr_FR"}, {"Deutsch", "de_DE"}};
+
+    // The game speaks it from now on: "en".
+    static void setLanguage(const std::string& code);
+
     // It stands on the lower row of the sheet, whose picture is `image`.
     MobileLanguageComboBox(Container& parent, const DisplayObject& image) : parent(parent), image(image) {}
     void build() { createButton(); }

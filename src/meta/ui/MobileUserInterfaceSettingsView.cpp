@@ -90,6 +90,8 @@ MobileUserInterfaceSettingsView::Switch MobileUserInterfaceSettingsView::createS
     return made;
 }
 
+void MobileUserInterfaceSettingsView::setPosition(bool hasBanner) { sprite->pivotY = hasBanner ? std::round(60 * scale()) : 0; }
+
 void MobileUserInterfaceSettingsView::show() {
     const bool isInLevel = ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME;
     const double picker = language->width();

@@ -14,6 +14,7 @@ public:
 
     void show();
     void hide();
+    void setPosition(bool hasBanner = false);
 
     Ref<Button> inviteButton, quitButton;
     Ref<MobileLanguageComboBox> language;

@@ -125,10 +125,17 @@ void MobileUserInterfaceView::createSettings() {
     const bool hasNotch = DeviceDisplayController::isIphoneX();
     for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) {
         button->x = leftOf(*button, hasNotch ? 40 : 14);
-        button->y = std::round(StageUtil::STAGE_HEIGHT - (hasNotch ? 1.7 : 1.05) * button->height());
         button->onTrigger.add({this, [this] { onTriggeredSettings(true); }});
     }
+    setSettingsPosition();
     GpuGlobal::FRONT->addChild(mobileSettingsButton);
+}
+
+void MobileUserInterfaceView::setSettingsPosition(bool hasBanner) {
+    const double bottom = StageUtil::STAGE_HEIGHT - (hasBanner ? 75 * scale() : 0),
+                 room = DeviceDisplayController::isIphoneX() ? 1.7 : 1.05;
+    for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) button->y = std::round(bottom - room * button->height());
+    settingsContainer->setPosition(hasBanner);
 }
 
 void MobileUserInterfaceView::initGame() {
@@ -215,13 +222,17 @@ void MobileUserInterfaceView::checkInbox() {
 void MobileUserInterfaceView::onRemoveInboxEntry() { delayedCall(0.1, {this, &MobileUserInterfaceView::checkInbox}); }
 
 void MobileUserInterfaceView::onClickInbox() {
+    openInbox();
+    SoundController::getInstance().playSoundFX("sClick");
+}
+
+void MobileUserInterfaceView::openInbox() {
     if (DeviceNetController::getInstance().hasInternet()) {
         InboxController::getInstance().origin = "top_button";
         InboxController::getInstance().loadAndShowInbox(true);
     } else {
         ConnectionCheckerController::getInstance().showView(true, {});
     }
-    SoundController::getInstance().playSoundFX("sClick");
 }
 
 void MobileUserInterfaceView::onClickHeart() { HeartsOverController::getInstance().loadAndShow(); }

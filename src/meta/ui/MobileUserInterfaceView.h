@@ -30,11 +30,13 @@ public:
     void onTriggeredSettings(bool byTouch = false);
     void hideSettings();
     void setSettingsVisible(bool visible);
+    void setSettingsPosition(bool hasBanner = false);
     // The settings button above everything else on its layer; an open sheet closes.
     void refreshSettingsIndex();
 
     // The inbox button as things stand: only on the map, and not under a window.
     void checkInbox();
+    void openInbox();
 
     void onClickHeart();
     void onClickGold();

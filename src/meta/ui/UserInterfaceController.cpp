@@ -1,6 +1,8 @@
 #include "meta/ui/UserInterfaceController.h"
 
 #include "base/config/GameUtil.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowersController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 
 UserInterfaceController& UserInterfaceController::getInstance() { return single<UserInterfaceController>(); }
@@ -28,4 +30,9 @@ void UserInterfaceController::initGame() {
 
 void UserInterfaceController::endGame() {
     if (view) view->endGame();
+}
+
+void UserInterfaceController::repositionUI(bool hasBanner) {
+    if (view) view->setSettingsPosition(hasBanner);
+    if (const auto& powers = PowersController::getInstance().view) powers->setPosition(hasBanner);
 }

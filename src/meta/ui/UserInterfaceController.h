@@ -19,6 +19,9 @@ public:
     void hide();
     int height() const;  // in pixels; windows that leave it free stand below
 
+    // Makes room for an advertising banner at the lower edge, or takes it back. The game shows none at present.
+    void repositionUI(bool hasBanner = false);
+
     // While a level is played there is no bar.
     void initGame();
     void endGame();

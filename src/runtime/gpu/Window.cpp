@@ -9,7 +9,9 @@
 
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/device/Keyboard.h"
 #include "runtime/device/Memory.h"
+#include "runtime/display/HandCursor.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/time/Steps.h"
@@ -37,6 +39,16 @@ void restart() {
     arguments.push_back(nullptr);
     trace("[GPU] the graphics card was reset, starting again");
     execv("/proc/self/exe", arguments.data());
+}
+
+void showHand(bool isShown) {
+    static SDL_Cursor* const hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+    SDL_Cursor* const wanted = isShown ? hand : SDL_GetDefaultCursor();
+    if (wanted && wanted != SDL_GetCursor()) SDL_SetCursor(wanted);
+}
+
+void type(std::string_view typed) {
+    Steps::answer([typed = std::string(typed)] { Keyboard::onType.call(typed); });
 }
 
 // Told on the next step, as everything that comes from outside.
@@ -125,6 +137,7 @@ void Window::handle(const SDL_Event& event) {
         case SDL_MOUSEMOTION:
             stage.touch(event.motion.state & SDL_BUTTON_LMASK ? Touch::moved : Touch::hover, 0,
                         {double(event.motion.x), double(event.motion.y)});
+            showHand(HandCursor::isAt({double(event.motion.x), double(event.motion.y)}));
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
@@ -139,7 +152,10 @@ void Window::handle(const SDL_Event& event) {
                         {finger.x * stage.area.width, finger.y * stage.area.height});
             break;
         }
+        case SDL_TEXTINPUT: type(event.text.text); break;
         case SDL_KEYDOWN:
+            if (event.key.keysym.sym == SDLK_RETURN) type(Keyboard::ENTER);
+            if (event.key.keysym.sym == SDLK_BACKSPACE) type(Keyboard::BACKSPACE);
             if (event.key.repeat == 0 && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK))
                 tell(Device::onBackKey);
             break;

@@ -90,10 +90,15 @@ void MobileLevelWordView::dismissWord(bool wasPlayed) {
     refreshWord("", false);
 }
 
+void MobileLevelWordView::lift(bool isUp) {
+    isLifted = isUp;
+    refreshIndex();
+}
+
 // Above the board and the strip, which are made after it.
 void MobileLevelWordView::refreshIndex() {
     for (const auto& part : std::initializer_list<Ref<DisplayObject>>{rightContainer, dismissed, word, extra, preview})
-        GpuGlobal::CONTAINER->addChild(part);
+        (isLifted ? GpuGlobal::FRONT : GpuGlobal::CONTAINER)->addChild(part);
 }
 
 void MobileLevelWordView::showBackdrop(bool isShown) {

@@ -16,6 +16,9 @@ public:
     // Clears the bar; the word itself springs up and away when it has been played, and is shaken off when not.
     void dismissWord(bool wasPlayed);
 
+    // Above a lesson's darkness, or back among the board's things.
+    void lift(bool isUp);
+
 private:
     void refreshIndex();
     void showBackdrop(bool isShown);
@@ -26,6 +29,7 @@ private:
     int minus = 0;     // on tall screens the bar is wider than the screen: so much to the left
     bool canUpdateIndex = true;
     bool hasBackdrop = false;
+    bool isLifted = false;
     Ref<TextField> word, extra;
     Ref<Container> dismissed = make<Container>();
     Ref<Image> rightContainer;

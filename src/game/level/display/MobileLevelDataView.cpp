@@ -119,11 +119,14 @@ void MobileLevelDataView::refreshPoints(int points) {
     if (const double share = getStarsScaleByPoints(points); share > 0) stars->refreshMaskScale(share);
 }
 
-// Each star has its place on the bar, and its points lead exactly there.
 double MobileLevelDataView::getStarsScaleByPoints(int points) const {
     if (energyGoal) return double(points) / energyGoal;
-    const auto& needed = level->vStarPoints;
-    if (needed.empty() || dailyChallenge) return 0;  // there are no stars to be seen
+    return dailyChallenge ? 0 : getStarsScale(level->vStarPoints, points);
+}
+
+// Each star has its place on the bar, and its points lead exactly there.
+double MobileLevelDataView::getStarsScale(const std::vector<int>& needed, int points) {
+    if (needed.empty()) return 0;  // there are no stars to be seen
     if (points <= needed[0]) return 0.5 * points / needed[0];
     if (points <= needed[1]) return 0.5 + 0.2 * points / needed[1];
     if (points <= needed[2]) return 0.7 + 0.2 * points / needed[2];

@@ -22,6 +22,9 @@ public:
     // The counter of that goal; none on levels with the owl.
     MobileLevelDataGoalView* getGoal(const LevelGoalModel& goal) const;
 
+    // How much of a bar these points fill, with so many `needed` for each star.
+    static double getStarsScale(const std::vector<int>& needed, int points);
+
     void setIndex();  // above the board
 
     const Ref<Container> sprite = make<Container>();

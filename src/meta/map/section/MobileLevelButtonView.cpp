@@ -7,6 +7,7 @@
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/log/AnalyticsController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/picture/TextureData.h"
 #include "engine/sound/SoundController.h"
@@ -75,13 +76,19 @@ Ref<Texture> MobileLevelButtonView::draw(bool open) const {
     auto& blocked = TextureData::dTexture[BLOCKED];
     if (!open && blocked) return blocked;
 
+    const auto texture = drawn(*createContent(model, open));
+    if (!open) blocked = texture;
+    return texture;
+}
+
+Ref<Clip> MobileLevelButtonView::createContent(const LevelButtonModel& model, bool open) {
     const auto clip = ClipLibrary::app().create("mcLevelButton");
     clip->child("$colors").y = 13;
     clip->child("$shine").y = 14;
     if (!open) {
         clip->clip("$colors").goToAndStop(1);
         clip->child("$number").visible = clip->child("$stars").visible = false;
-        return blocked = drawn(*clip);
+        return clip;
     }
     const int stars = model.levelModel ? model.levelModel->maxStars : 0;
     const bool hasAllStars = stars >= 3;
@@ -90,7 +97,7 @@ Ref<Texture> MobileLevelButtonView::draw(bool open) const {
     clip->clip("$stars").goToAndStop(stars > 0 ? std::min(stars, 3) : 4);
     clip->clip("$colors").goToAndStop(frameOf(model, hasAllStars));
     clip->clip("$base").goToAndStop(hasAllStars ? 2 : 1);
-    return drawn(*clip);
+    return clip;
 }
 
 void MobileLevelButtonView::markArrowAsVisible() {
@@ -180,13 +187,19 @@ void MobileLevelButtonView::onClick() {
         SoundController::getInstance().playSoundFX("sClick");
         soundedAt = Steps::now();
     }
+    open(model, false);
+}
+
+void MobileLevelButtonView::open(const LevelButtonModel& model, bool byPointer) {
     const auto& player = UserDataController::getInstance().model;
     AnalyticsUtil::trackEventAction(Text::join(AnalyticsUtil::getMaxLevel(), "level_", model.levelID()),
-                                    Text::join("open_automatic_", player.hearts.amount, "_energy"));
+                                    Text::join(byPointer ? "open_click_" : "open_automatic_", player.hearts.amount, "_energy"));
     if (const int limit = GlobalLevel::MAX_LEVEL_AVAILABLE; limit != -1 && model.number > limit)
         return Device::openLink(Settings::moreLevelsAddress);
     const int reached = player.maxLevel;
     const auto level = reached < FREE_CHOICE ? std::to_string(reached) : model.levelID();
+    if (byPointer && level != model.levelID())
+        AnalyticsController::getInstance().trackEvent("level", "level_" + level, "open_instead_" + model.levelID());
     EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, level));
 }
 

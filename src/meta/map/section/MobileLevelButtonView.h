@@ -2,12 +2,17 @@
 #include "meta/map/section/SectionModel.h"
 #include "runtime/display/Button.h"
 
+class Clip;
 class MobileLevelFriendPicView;
 
 // The button of a level: its number, the stars earned there, and the colour of its turn. Levels that are still closed all look the same.
 class MobileLevelButtonView : public Owner {
 public:
     static constexpr Point SIZE{62, 75};  // in units of the map
+
+    // For the mouse's buttons too: the drawing of a level, and the way to its window.
+    static Ref<Clip> createContent(const LevelButtonModel& model, bool open);
+    static void open(const LevelButtonModel& model, bool byPointer);
 
     MobileLevelButtonView(Container& section, const LevelButtonModel& model, bool isOpen);
     void build();
