@@ -57,13 +57,17 @@ void pressIfInReach(std::string_view name) {
     if (const auto* const button = Sight::findInReach(name)) tap(*button);
 }
 
-// Of a window that has no branch of its own: its prize, its cross, or the only button that it has.
+// Of the topmost window: its prize, its cross, or the only button that it has.
 DisplayObject* findWayOut() {
     if (!Popup::isAnyOpen()) return nullptr;
     for (const auto* const name : {"$collect", "$close", "$button"}) {
         if (auto* const button = Sight::findInReach(name)) return button;
     }
     return nullptr;
+}
+
+void leaveWindow() {
+    if (const auto* const button = findWayOut()) tap(*button);
 }
 
 // Taps its button, or pushes the map towards it.
@@ -141,18 +145,18 @@ bool Traveller::tryToGoOn() {
         return false;
     } else if (TransactionData::isGoldOpened) {
         look("store");
-        if (TransactionData::isGoldOpened) press("$close");
+        if (TransactionData::isGoldOpened) leaveWindow();
         Steps::advance(0.5);
     } else if (HeartsOverController::getInstance().view) {
         look("lives");
-        if (HeartsOverController::getInstance().view) press("$close");
+        if (HeartsOverController::getInstance().view) leaveWindow();
         if (!isReturning) waitForLife();
     } else if (InboxController::getInstance().view) {
         look("inbox");
         if (InboxController::getInstance().view) press("$send_all");
     } else if (isFriendsNewsOpen()) {
         look("friends");
-        if (isFriendsNewsOpen()) press("$close");
+        if (isFriendsNewsOpen()) leaveWindow();
         Steps::advance(0.5);
     } else if (result.continueView) {
         look("continue", 2.5);
@@ -174,7 +178,7 @@ bool Traveller::tryToGoOn() {
         wait([] { return !levels().detail; }, 2);
     } else if (findWayOut()) {
         look("other");
-        if (const auto* const button = findWayOut()) tap(*button);
+        leaveWindow();
     } else if (levels().view) {
         if (!tryToPlay()) return false;
     } else if (map && !isReturning && ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP && (waited += 0.1) > 6) {
