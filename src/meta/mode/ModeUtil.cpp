@@ -15,9 +15,10 @@ bool ModeUtil::checkLife() {
     return false;
 }
 
-void ModeUtil::showGameScreen() {
+void ModeUtil::showGameScreen(const Callback& closeWindows) {
     SoundController::getInstance().stopMusic();
     MobileMapScreen::disable();
+    closeWindows();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::GAME));
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "base/config/LevelMode.h"
 #include "harness/Traveller.h"
+#include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/Popup.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "tests/game/result/Road.h"
 
 // The side modes by touches alone.
@@ -21,8 +23,10 @@ inline void pressSoon(std::string_view button, double seconds = 60) {
     press(button);
 }
 
+// It takes touches, and the top bar doesn't cover its moves and goals.
 inline bool reachBoard() {
-    return wait([] { return road::levels().view && !road::levels().isLevelEnded && MobileMapScreen::isEnable; });
+    const auto& bar = *UserInterfaceController::getInstance().view->sprite;
+    return wait([&] { return road::levels().view && !road::levels().isLevelEnded && MobileMapScreen::isEnable && !bar.parent(); });
 }
 
 // Until it is won, or the last move is spent.

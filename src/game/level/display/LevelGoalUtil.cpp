@@ -65,9 +65,9 @@ std::string LevelGoalUtil::getTextByGoalType(const LevelModel& level) {
 }
 
 void LevelGoalUtil::showIcon(Clip& icon, const LevelGoalModel& goal, int wordSize) {
-    const bool isSeasonal =
-        LevelMode::hasSeasonalLook() && (goal.type == Type::HOLES || goal.type == Type::BOXES || goal.type == Type::VOGAL);
-    icon.goToAndStop(isSeasonal ? goal.type + "_valentines" : goal.letter ? goal.type + "_$" : goal.type);
+    const auto seasonal = goal.type + "_valentines";  // banner and result have it for hats, boxes and vowels
+    const bool isSeasonal = LevelMode::hasSeasonalLook() && icon.hasFrame(seasonal);
+    icon.goToAndStop(isSeasonal ? seasonal : goal.letter ? goal.type + "_$" : goal.type);
     if (goal.letter) icon.text("$char").setText(std::string(1, goal.letter));
     icon.text("$number").setText(goal.type == Type::WORDS && wordSize > 0 ? std::to_string(wordSize) : "");
 }

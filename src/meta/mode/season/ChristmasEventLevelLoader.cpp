@@ -36,6 +36,5 @@ void ChristmasEventLevelLoader::onLoaded(bool isReady) {
     auto& event = ChristmasEventController::getInstance();
     if (!event.view) return;  // its time has run out meanwhile
     if (!isReady) return ConnectionCheckerController::getInstance().showView(true);
-    ModeUtil::showGameScreen();
-    event.hide(false);
+    ModeUtil::showGameScreen({&event, [&event] { event.hide(false); }});
 }

@@ -101,8 +101,7 @@ void VersusController::initGame() {
 void VersusController::onLevelLoaded(bool isReady) {
     isLoading = false;
     if (!isReady) return giveUp();
-    ModeUtil::showGameScreen();
-    destroy();
+    ModeUtil::showGameScreen({this, &VersusController::destroy});
 }
 
 void VersusController::destroy() {

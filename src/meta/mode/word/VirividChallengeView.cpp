@@ -63,8 +63,7 @@ void VirividChallengeView::initGame(bool isReady) {
         return ConnectionCheckerController::getInstance().showView(true);
     }
     VirividChallengeUtil::resetProgress();
-    ModeUtil::showGameScreen();
-    destroy();
+    ModeUtil::showGameScreen({this, &VirividChallengeView::destroy});
 }
 
 void VirividChallengeView::hide() {
