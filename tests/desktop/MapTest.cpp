@@ -84,6 +84,11 @@ TEST(DesktopMap, GrowsAtBothEndsAndItsMarkerLeadsBack) {
         ASSERT_TRUE(map->dSection.contains(1));
         EXPECT_EQ(map->container->y, 0);
         EXPECT_EQ(map->userPic->content->y, 52);
+        tap(*map->getButton(3)->content);
+        Steps::advance(1.5);
+        EXPECT_FALSE(map->userPic->content->visible) << "under a level's window";
+        press("$close");
+        Steps::advance(1.5);
         tap(*map->userPic->content);
         EXPECT_NEAR(middleOf(*map->getButton(55)->content).y, home, 1);
         EXPECT_FALSE(map->userPic->content->visible);

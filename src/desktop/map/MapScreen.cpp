@@ -17,6 +17,7 @@
 #include "desktop/map/SectionView.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/Screen.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapCameraEvent.h"
 #include "meta/map/MobileMapScreen.h"
@@ -61,6 +62,8 @@ void MapScreen::show(Container& parent) {
     player = make<LevelUserPicView>(*container, profile().pic);
     userPic = make<MapUserPic>(*page, profile().pic, Callback(this, [this] { moveToSection(profile().maxLevel); }));
     placePlayer();
+    EventBroadcaster::addEventListener(LevelDetailEvent::SHOW, this, &MapScreen::onDetail);
+    EventBroadcaster::addEventListener(LevelDetailEvent::CLOSE, this, &MapScreen::onDetail);
 
     if (profile().maxLevel >= PackOffer::FIRST_LEVEL) {
         offerPack();
@@ -159,6 +162,11 @@ void MapScreen::onTouch(const Touch& touch) {
     checkPerformance();
 }
 
+void MapScreen::onDetail(const LevelDetailEvent& event) {
+    hasDetail = event.type == LevelDetailEvent::SHOW;
+    checkPerformance();
+}
+
 // Only what is near the screen is drawn, and the marker stands in for the player's picture.
 void MapScreen::checkPerformance() {
     for (const auto& [id, section] : dSection) {
@@ -167,7 +175,7 @@ void MapScreen::checkPerformance() {
             top < PageLayout::height() + MobileSectionView::COMING_SOON_HEIGHT && top + section->model.backgroundHeight > 0;
     }
     const double y = container->y + player->content->y;
-    if (y < 0 || y > PageLayout::height()) {
+    if (!hasDetail && (y < 0 || y > PageLayout::height())) {
         userPic->show(player->content->x, y < 0);
     } else {
         userPic->hide();
@@ -209,6 +217,8 @@ void MapScreen::offerWordChallenge() {
 
 void MapScreen::destroy() {
     if (!content) return;
+    EventBroadcaster::removeEventListener(LevelDetailEvent::SHOW, this, &MapScreen::onDetail);
+    EventBroadcaster::removeEventListener(LevelDetailEvent::CLOSE, this, &MapScreen::onDetail);
     if (MobileMapScreen::starterPack) std::exchange(MobileMapScreen::starterPack, nullptr)->destroy();
     for (const auto& [id, section] : std::exchange(dSection, {})) section->destroy();
     std::exchange(camera, nullptr)->destroy();

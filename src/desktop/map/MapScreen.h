@@ -11,6 +11,7 @@ class MapCamera;
 class MapUserPic;
 class SectionView;
 class UserInterfaceView;
+struct LevelDetailEvent;
 struct Touch;
 
 // The map for the mouse: as wide as the page, dragged up and down, and with the ways into the offers and side modes that a phone lacks.
@@ -39,6 +40,7 @@ private:
     Point getPosition(int level) const;
     void placePlayer();
     void onTouch(const Touch& touch);
+    void onDetail(const LevelDetailEvent& event);
     void checkPerformance();
 
     void offerPack();
@@ -48,5 +50,6 @@ private:
     const Ref<UserInterfaceView> bar;
     Ref<MapCamera> camera;
     Ref<LevelUserPicView> player;
+    bool hasDetail = false;        // a level's window is open
     double pressY = 0, lastY = 0;  // of the mouse, on the page
 };
