@@ -235,9 +235,12 @@ TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
     server.connect();
     server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest("a", "chars", 9))}};
     server.call("Ana", "Quest/progress", Value::Object{{"id", "a"}, {"amount", 7}});
-    server.faults.delays["login/in"] = 4500;
-    guest.play([] {
-        Steps::advance(8);
+    server.faults.silent = {"login/in"};
+    guest.play([&] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        EXPECT_EQ(slots(), "a 0, -, -");
+        server.faults.silent.clear();
+        Steps::advance(12);
         ASSERT_TRUE(RankingGlobal::hasFacebookData);
         EXPECT_EQ(slots(), "a 7, -, -");
     });

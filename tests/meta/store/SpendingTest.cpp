@@ -143,6 +143,25 @@ TEST(Spending, ALostLevelGoesOnOnceTheGoldIsEnoughButNeverAfterTheStoreWasClosed
     });
 }
 
+TEST(Spending, TheBackKeyGivesUpNoLevelThatIsBeingPaidFor) {
+    Customer customer(7);
+    customer.play([&] {
+        start("7");
+        setGold(0);
+        lose();
+        press("$continue");
+        customer.server.faults.delays["mobile/validate_android_purchase"] = 4000;
+        Shopper::tapTile("600");
+        for (int presses = 0; presses < 3; presses++) {
+            Steps::advance(1);
+            Device::onBackKey.call();
+        }
+        Shopper::waitForOutcome();
+        EXPECT_EQ(gold(), 100);
+        EXPECT_FALSE(levels().isLevelEnded);
+    });
+}
+
 TEST(Spending, ALevelThatEndsUnderTheStoreClosesIt) {
     Customer(22).play([] {
         askForTheHammer(0);

@@ -15,6 +15,7 @@
 #include "engine/log/AnalyticsController.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
+#include "engine/window/BackKey.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/mode/SideModes.h"
@@ -162,8 +163,15 @@ bool TransactionController::buyHearts() {
 
 // The purchase.
 
+// The indicator stops the touches. The back key must not decline what is just being paid for, either.
+void TransactionController::setUnderWay(bool isOn) {
+    isUnderWay = isOn;
+    const Callback swallow(this, &TransactionController::swallowBackKey);
+    isOn ? BackKey::bind(swallow) : BackKey::unbind(swallow);
+}
+
 void TransactionController::callPurchase() {
-    isUnderWay = true;
+    setUnderWay(true);
     setLoader(true);
     const bool isProduct = Transaction::isProduct(_currentTransactionType);
     const auto* const package =
@@ -266,13 +274,13 @@ void TransactionController::onSyncComplete() {
 
 // A product is granted by whoever hears this, so its order counts as delivered only now: a kill before leaves it to the next start.
 void TransactionController::complete(const std::string& packageID) {
-    isUnderWay = false;
+    setUnderWay(false);
     markDelivered();
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, packageID));
 }
 
 void TransactionController::manageTransactionFinishedError() {
-    isUnderWay = false;
+    setUnderWay(false);
     setLoader(false);
     AnalyticsController::getInstance().trackEvent("transaction", "error", _currentTransactionType, _currentTransactionValue);
     GlobalDebugData::logForTestUsers("[FLASH][TRANSACTION] transaction error" + _currentTransactionType);

@@ -32,6 +32,8 @@ private:
     std::string getReason() const { return _transactionOrigin + _transactionOriginComplement; }
     bool buyHearts();
 
+    void setUnderWay(bool isOn);
+    void swallowBackKey() {}
     void callPurchase();
     std::string getProductSku() const;
     void callMobilePurchase(const std::string& sku);
