@@ -17,6 +17,7 @@
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
+#include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
 
@@ -319,6 +320,7 @@ TEST_F(Accounts, PlayWithTheLevelsOfAConfigurationThatCameLate) {
         });
         act(folder, [&] {
             Device::network = false;
+            traceListener = [](const std::string& line) { EXPECT_EQ(line.find("section_211.json"), line.npos) << "none ships"; };
             ASSERT_TRUE(reach(Screen::MAP));
             expectAll();
         });
