@@ -134,7 +134,7 @@ bool Traveller::tryToGoOn() {
         pressIfInReach("$button");
     } else if (QuestUtil::isOpen) {
         look("quests");
-        if (QuestUtil::isOpen) press(findButton("$collect") ? "$collect" : "$close");
+        if (QuestUtil::isOpen) leaveWindow();
     } else if (QuestUtil::isTutorial && isInReach("questButton")) {
         look("quest-lesson");
         press("questButton");
