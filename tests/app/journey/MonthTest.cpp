@@ -467,6 +467,7 @@ TEST(Month, LeavesANewPlayerWithAllThatSheWasShown) {
     for (const auto& [event, times] : AT_LEAST) EXPECT_GE(diary.count(event), times) << event;
     EXPECT_NE(diary.read("rungs").toText().find("12345"), std::string::npos) << "the whole ladder";
     EXPECT_EQ(server.account().maxLevel(), levelAfter(30));
-    EXPECT_EQ(server.state().first("SELECT COUNT(*) AS n FROM quests WHERE collected")["n"].toInt(), diary.count("quests on the account"));
+    EXPECT_EQ(server.state().first("SELECT COUNT(*) AS n FROM quests WHERE collected")["n"].toInt(),
+              diary.count("quests as a guest") + diary.count("quests on the account"));
     EXPECT_TRUE(server.call("Ana", "Facebook/gifts")["gifts"].list().empty());
 }
