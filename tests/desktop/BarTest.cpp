@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <string>
 
 #include "base/config/GameState.h"
 #include "base/language/LanguageData.h"
@@ -8,6 +9,7 @@
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "desktop/PageScript.h"
+#include "desktop/bar/UserInterfaceAtributeObject.h"
 #include "desktop/bar/UserInterfaceView.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/Screen.h"
@@ -22,13 +24,16 @@
 #include "meta/social/inbox/InboxModel.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
+#include "meta/store/transaction/Transaction.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/HandCursor.h"
+#include "runtime/display/Stage.h"
 #include "runtime/services/SocialNetwork.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 #include "tests/support/Player.h"
 
@@ -84,7 +89,7 @@ TEST(DesktopBar, ItsMenuSwitchesSoundAndLanguageForGood) {
         openMenu(bar);
         EXPECT_FALSE(findButton("mcMobileUserInterfaceQuit"));
         press("$music");
-        EXPECT_EQ(bar->content->clip("$sub.$music").currentFrame(), 2);
+        EXPECT_EQ(dynamic_cast<Clip&>(*findButton("$music")).currentFrame(), 2);
         press("mcLanguageButton");
         auto& german = bar->content->clip("$sub.de_DE");
         EXPECT_GT(german.y, bar->content->child("$sub.pt_BR").y);
@@ -100,6 +105,58 @@ TEST(DesktopBar, ItsMenuSwitchesSoundAndLanguageForGood) {
         EXPECT_EQ(LanguageData::LANGUAGE, "de");
         EXPECT_FALSE(SoundManager::getInstance().isMusicOn());
         EXPECT_TRUE(SoundManager::getInstance().isSoundOn());
+    });
+}
+
+TEST(DesktopBar, ItsTogglesStandOnTheStageOnlyWhileTheMenuIsOpen) {
+    Guest(12).play([] {
+        const auto bar = Desktop::openMap().bar;
+        const auto& stage = Stage::get().classic->children();
+        for (int time = 0; time < 2; time++) {
+            openMenu(bar);
+            EXPECT_EQ(stage.size(), 1u);
+            for (const auto placeMenu : {&UserInterfaceView::initGame, &UserInterfaceView::endGame}) {
+                (*bar.*placeMenu)();
+                const Point own = bar->content->child("$sub").toGlobal({168, 6}), shown = findButton("$music")->toGlobal({});
+                EXPECT_NEAR(shown.x, own.x, 0.5);
+                EXPECT_NEAR(shown.y, own.y, 0.5);
+            }
+            time == 0 ? press("mcMobileUserInterfaceSettingsButton") : bar->destroy();
+            Steps::advance(1.2);
+            EXPECT_TRUE(stage.empty());
+            EXPECT_FALSE(findButton("$music"));
+        }
+    });
+}
+
+TEST(DesktopBar, AnAnimatedCounterGoesOnFromItsLastTarget) {
+    Guest(12).play([] {
+        const auto clip = ClipLibrary::app().create("mcUserInterface");
+        auto& text = clip->text("$gold");
+        const auto gold = make<UserInterfaceAtributeObject>(clip->clip("$buy_gold"), Callback(), text, UserInterfaceType::GOLD);
+        gold->isAnimated = true;
+        gold->updateMax(200);
+        const struct {
+            int change;
+            double seconds;
+            int shown;
+        } steps[] = {{600, 0.3, 500}, {-300, 0.3, 650}, {0, 0.7, 500}, {-900, 0.3, 250}, {0, 0.7, 0}};
+        for (const auto& [change, seconds, shown] : steps) {
+            EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::GOLD, change));
+            Steps::advance(seconds);
+            EXPECT_NEAR(std::stoi(text.text()), shown, change == 0 ? 0 : 20) << change;
+        }
+        gold->destroy();
+    });
+}
+
+TEST(DesktopBar, ThePageOpensTheStore) {
+    Guest(12).play([] {
+        Desktop::openMap();
+        PageScript::callbacks["openStore"](0);
+        Steps::advance(1);
+        EXPECT_TRUE(StoreController::getInstance().isGoldOpen);
+        EXPECT_EQ(StoreData::transactionType, Transaction::REMOVE_AD);
     });
 }
 

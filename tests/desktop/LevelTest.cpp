@@ -1,15 +1,24 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <numbers>
+#include <string>
+#include <tuple>
+#include <vector>
+
 #include "base/config/ABTestController.h"
 #include "base/config/LevelMode.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "desktop/PageLayout.h"
 #include "desktop/level/LevelDataContainerView.h"
+#include "desktop/level/LevelDataStarsPicView.h"
 #include "desktop/level/LevelDataView.h"
+#include "desktop/level/LevelResultStars.h"
 #include "desktop/level/PowerExtraMovesButtonView.h"
 #include "desktop/level/PowerItemView.h"
 #include "desktop/level/PowersView.h"
+#include "desktop/tutorial/ClassicContinueView.h"
 #include "desktop/tutorial/TutorialArrowUtil.h"
 #include "desktop/tutorial/TutorialContinue.h"
 #include "desktop/tutorial/TutorialLevel.h"
@@ -21,7 +30,9 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/level/rules/LevelModel.h"
+#include "game/power/HelpPower.h"
 #include "game/power/MobilePowersBlack.h"
+#include "game/power/PieceHelperUtil.h"
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "harness/Desktop.h"
@@ -30,6 +41,7 @@
 #include "harness/TestGroup.h"
 #include "harness/TestServer.h"
 #include "meta/mode/word/WordDayController.h"
+#include "meta/social/ranking/RankingModel.h"
 #include "meta/store/StoreController.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Button.h"
@@ -122,6 +134,64 @@ TEST(DesktopLevel, TheWordsOfTheDayHaveAPanelOfTheirOwn) {
     });
 }
 
+TEST(DesktopLevel, ChallengeAndSeasonHaveTheirPanels) {
+    const Guest guest(35);
+    for (const auto& each :
+         {std::tuple{LevelMode::versus, 35, 3}, {LevelMode::versus, 30, 3}, {LevelMode::season, 35, 4}, {LevelMode::season, 30, 4}}) {
+        guest.play([&] {
+            const auto [mode, number, frame] = each;
+            Desktop::startLevel(number);
+            LevelMode::enter(mode);
+            const auto data = std::static_pointer_cast<LevelDataContainerView>(Desktop::dressLevel().data);
+            EXPECT_EQ(data->panel->currentFrame(), frame) << number;
+            EXPECT_EQ(data->goals.size(), data->energy ? 0 : level().vGoals.size()) << number;
+            EXPECT_GE(data->panel->y + data->panel->height(), data->challenge->content->y + data->challenge->content->height());
+        });
+    }
+}
+
+TEST(DesktopLevel, AFieldShakesBothWaysAndComesToRest) {
+    Guest(5).play([] {
+        const auto field = make<LevelDataFieldView>(*Stage::get().classic, 0);
+        field->refreshValue("1500/2000");
+        EXPECT_EQ(valueOf(*field), "1,500/2,000");
+        field->shake();
+        const auto swing = [&] {
+            Steps::advance(0.1);
+            return field->content->child("$bg").rotation * 180 / std::numbers::pi;
+        };
+        const double first = swing();
+        EXPECT_NEAR(std::abs(first), 4, 1.2);
+        EXPECT_NEAR(swing(), -first, 0.5);
+        swing();
+        EXPECT_NEAR(swing(), 0, 1e-6);
+        field->destroy();
+    });
+}
+
+TEST(DesktopLevel, TheStarBarMarksTheFirstAndTheLastFriendUntilTheyArePassed) {
+    Guest(35).play([] {
+        Desktop::startLevel(35);
+        const auto stars = Desktop::dressLevel().data->stars;
+        RankingModel ranking;
+        for (const int star : {2, 1, 0}) ranking.addFriend("Bruno", std::to_string(star + 2), level().vStarPoints[size_t(star)], 0, 0);
+        ranking.addFriend("Clara", "9", 0, 0, 0);
+        ranking.vItem.back().nonPlayerFriend = true;
+        stars->createPics(ranking);
+        ASSERT_EQ(stars->pics.size(), 2u);
+        EXPECT_NEAR(middleOf(*stars->pics[0]->content).x, middleOf(stars->content->child("$star_3")).x, 2);
+        EXPECT_NEAR(middleOf(*stars->pics[1]->content).x, middleOf(stars->content->child("$star_1")).x, 2);
+        LevelController::getInstance().addPoints(level().vStarPoints[1]);
+        Steps::advance(1.5);
+        EXPECT_EQ(stars->pics[0]->content->alpha, 1);
+        EXPECT_EQ(stars->pics[1]->content->alpha, 0);
+
+        EXPECT_EQ(stars->content->clip("$star_2").currentFrame(), 2);
+        const LevelResultStars result(*stars->content, stars->amount);
+        EXPECT_EQ(stars->content->clip("$star_2").currentFrame(), 1) << "a result begins without gold stars";
+    });
+}
+
 TEST(DesktopLevel, AStarTellsItsPointsUnderTheMouse) {
     Guest(35).play([] {
         Desktop::startLevel(35);
@@ -203,6 +273,10 @@ TEST(DesktopLevel, APowerTellsWhatItDoesAndIsUsedByAClick) {
             EXPECT_EQ(shuffle.text("$amount.$value").text(), left);
         }
         EXPECT_TRUE(shuffle.child("$cost").visible && !shuffle.child("$amount").visible);
+        powers->getPowerItemViewByName(PowerNames::SHUFFLE)->hasPlate = false;
+        powers->refreshItems();
+        EXPECT_TRUE(shuffle.child("$value").visible && !shuffle.child("$cost").visible);
+        EXPECT_EQ(shuffle.text("$value").text(), shuffle.text("$cost.$value").text());
         EXPECT_NE(PlayerUtil::SAVE.find("p,power_suffle"), std::string::npos);
         setGold(10);
         tap(shuffle.child("$content.$icon"));
@@ -250,6 +324,43 @@ TEST(DesktopLesson, EachIsPlayedToItsEnd) {
             EXPECT_FALSE(lesson->mascot);
         });
     }
+}
+
+TEST(DesktopLesson, LeavesRoomForTheAutomaticHintOnlyInItsFreePlay) {
+    Guest(5).play([] {
+        joinGroup(PieceHelperUtil::TEST, "B");
+        const auto lesson = Desktop::startLesson(1);
+        for (int step = 0; step < 3; step++) {
+            EXPECT_FALSE(wait(HelpPower::isOnBoard, 7)) << step;
+            follow(lesson->way);
+        }
+        ASSERT_TRUE(lesson->isBoardFree);
+        EXPECT_TRUE(wait(HelpPower::isOnBoard, 7));
+    });
+}
+
+TEST(DesktopLesson, ALiveButtonTakesTheOfferOnce) {
+    Guest(35).play([] {
+        Desktop::startLevel(35);
+        setGold(500);
+        std::vector<bool> decisions;
+        const CallbackWith<bool> decide(&LevelController::getInstance(), [&](bool goesOn) { decisions.push_back(goesOn); });
+        const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, 500, decide);
+        Steps::advance(3);
+        const Point place = middleOf(*findButton("$continue"));
+        offer->createContinueButton();
+        offer->createContinueButton();
+        const auto overlay = make<TutorialContinue>();
+        overlay->hightlight(*offer->continueClip);
+        EXPECT_NEAR(middleOf(*offer->continueClip).x, place.x, 3);
+        EXPECT_NEAR(middleOf(*offer->continueClip).y, place.y, 3);
+        press("$continue");
+        press("$continue");
+        Steps::advance(1);
+        overlay->destroy();
+        EXPECT_EQ(decisions, std::vector{true});
+        EXPECT_FALSE(findButton("$continue"));
+    });
 }
 
 TEST(DesktopLesson, TheVideosButtonEndsIt) {

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "base/config/GlobalLevel.h"
 #include "base/config/PackUtil.h"
+#include "base/config/RankingGlobal.h"
 #include "base/player/UserDataController.h"
 #include "desktop/PageLayout.h"
+#include "desktop/map/Facebook.h"
 #include "desktop/map/LevelButtonColorUtil.h"
 #include "desktop/map/LevelButtonView.h"
 #include "desktop/map/LevelFriendPicView.h"
@@ -13,17 +16,22 @@
 #include "desktop/map/MoreGamesItem.h"
 #include "desktop/map/SectionComingSoonView.h"
 #include "desktop/map/SectionView.h"
+#include "engine/device/Settings.h"
 #include "engine/screen/Screen.h"
 #include "game/level/flow/LevelController.h"
 #include "harness/Desktop.h"
 #include "harness/TestGroup.h"
 #include "harness/TestServer.h"
+#include "meta/mode/versus/VersusController.h"
+#include "meta/mode/versus/VersusInboxController.h"
+#include "meta/mode/versus/VersusSelectController.h"
 #include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/WordDayModel.h"
 #include "meta/social/friend/FriendModel.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
+#include "meta/store/sales/SalesController.h"
 #include "meta/ui/Popup.h"
 #include "runtime/device/Device.h"
 #include "runtime/device/Keyboard.h"
@@ -36,6 +44,7 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
+#include "standin/SystemSheet.h"
 #include "tests/support/Player.h"
 
 namespace {
@@ -45,6 +54,15 @@ void pull(double share) {
     const double x = Stage::get().area.width - 4, height = Stage::get().area.height;
     slide({x, (0.5 - share / 2) * height}, {x, (0.5 + share / 2) * height});
     Steps::advance(0.2);
+}
+
+// Those that open by themselves on the map.
+void closeWindows() {
+    Steps::advance(3);
+    for (int i = 0; i < 4 && Popup::isAnyOpen(); i++) {
+        press("$close");
+        Steps::advance(2);
+    }
 }
 
 }
@@ -123,11 +141,7 @@ TEST(DesktopMap, OneClickSendsALifeToEachFriendAtALevelWhoHasHadNone) {
     const StorageFolder folder;
     act(folder, [&] {
         ASSERT_TRUE(reach(Screen::MAP));
-        Steps::advance(3);
-        for (int i = 0; i < 4 && Popup::isAnyOpen(); i++) {
-            press("$close");
-            Steps::advance(2);
-        }
+        closeWindows();
         const auto friends = FriendsController::getInstance().model->getFriendsByLevelID("11");
         ASSERT_EQ(friends.size(), 3u);
         friends.front()->markHeartAsSent();
@@ -174,7 +188,67 @@ TEST(DesktopMap, OffersTheSeasonsPackTheDealAndTheSideModes) {
     }
 }
 
-TEST(DesktopMap, TheFormSendsOnlyAnAddress) {
+TEST(DesktopMap, OffersTheSpringSaleUntilItIsBought) {
+    TestServer server;
+    const Guest guest(35);
+    server.connect();
+    for (const bool isBought : {false, true}) {
+        const Value::Object sale = {{"id", "spring"}, {"end", Steps::date().milliseconds + 3600'000}, {"purchased", isBought}};
+        server.faults.replies["Sales/get_active"] = Value::Object{{"sales", Value::List(1, sale)}};
+        guest.play([&] {
+            SalesController::getInstance().init();
+            Steps::advance(1);
+            Desktop::openMap();
+            EXPECT_EQ(PackUtil::event, isBought ? "" : "spring");
+            if (isBought) return;
+            press("packButton");
+            Steps::advance(2);
+            EXPECT_TRUE(StoreController::getInstance().pack || StoreController::getInstance().starterPack);
+        });
+    }
+}
+
+TEST(DesktopMap, LeadsToTheFriendChallengesOnceTheyAreKnown) {
+    Device::languages = {"pt"};
+    TestServer server;
+    for (const auto* name : {"Ana", "Bruno"}) server.seed(name, {.level = 35});
+    server.connect();
+    SocialNetwork::client->login("user_friends", {});
+    const StorageFolder folder;
+    act(folder, [&] {
+        ASSERT_TRUE(reach(Screen::MAP));
+        closeWindows();
+        VersusController::getInstance().loadData();
+        const auto map = Desktop::openMap().screen;
+        ASSERT_TRUE(wait([] { return findButton("mcVersusButton") != nullptr; }));
+        closeWindows();
+        press("mcVersusButton");
+        Steps::advance(2);
+        EXPECT_TRUE(VersusInboxController::getInstance().view || VersusSelectController::getInstance().view ||
+                    VersusController::getInstance().versusView);
+        map->destroy();
+        EXPECT_FALSE(findButton("mcVersusButton"));
+    });
+}
+
+TEST(DesktopMap, AnEditionWithoutRankingsShowsItsSocialView) {
+    const Guest guest(12);
+    for (const bool hasRanking : {true, false}) {
+        guest.play([=] {
+            RankingGlobal::hasRanking = hasRanking;
+            GlobalLevel::MAX_LEVEL_AVAILABLE = 20;
+            Facebook::view = make<Container>();
+            const auto map = Desktop::openMap().screen;
+            EXPECT_FALSE(Facebook::view->stage());
+            Steps::advance(0.5);
+            EXPECT_EQ(!Facebook::view->stage(), hasRanking);
+            map->destroy();
+            EXPECT_FALSE(Facebook::view->hasEnded());
+        });
+    }
+}
+
+TEST(DesktopMap, TheFormSendsOnlyAnAddressAndItsLikeButtonOpensThePage) {
     TestServer server;
     const Guest guest(12);
     server.connect();
@@ -194,6 +268,12 @@ TEST(DesktopMap, TheFormSendsOnlyAnAddress) {
         const auto sent = server.callsOf("email/coming_soon");
         ASSERT_EQ(sent.size(), 1u);
         EXPECT_EQ(sent[0]["email"].toText(), "ana@example.org");
+
+        SystemSheet::answer = SystemSheet::byHand;
+        press("$like");
+        Steps::advance(0.5);
+        ASSERT_TRUE(SystemSheet::current());
+        EXPECT_EQ(SystemSheet::current()->detail, Settings::socialPage);
     });
 }
 

@@ -17,6 +17,7 @@
 #include "desktop/map/MoreGamesItem.h"
 #include "desktop/map/SectionComingSoonView.h"
 #include "desktop/map/SectionView.h"
+#include "desktop/tutorial/ClassicContinueView.h"
 #include "desktop/tutorial/TutorialContinue.h"
 #include "desktop/tutorial/TutorialLevel.h"
 #include "engine/window/GpuGlobal.h"
@@ -28,6 +29,7 @@
 #include "harness/Friends.h"
 #include "harness/TestGroup.h"
 #include "meta/mode/word/WordDayController.h"
+#include "meta/social/ranking/RankingModel.h"
 #include "runtime/device/Keyboard.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/LocalTime.h"
@@ -89,6 +91,15 @@ void showLevel() {
     const auto level = play(135);
     level.data->createPowerExtraButton();
     level.powers->vPower.back()->warning();
+    for (const auto power : {PowerNames::GET_HELP, PowerNames::HAMMER})
+        PowersController::getInstance().model.getPowerByName(power)->changeAmount(-3);
+    level.powers->vPower.front()->hasPlate = false;
+    level.powers->refreshItems();
+    RankingModel ranking;
+    const auto& starPoints = LevelController::getInstance().currLevelModel->vStarPoints;
+    ranking.addFriend("Bruno", "2", starPoints[2] + 1, 0, 1);
+    ranking.addFriend("Clara", "3", starPoints[0] + 1, 0, 2);
+    level.data->stars->createPics(ranking);
     Desktop::hover(*level.powers->vPower[1]->content);
 }
 
@@ -132,12 +143,10 @@ void showVideo() {
 
 void showContinue() {
     Desktop::startLevel(35);
-    LevelController::getInstance().setChallengeLeft(0);
-    LevelController::getInstance().checkLevelEnded();
-    wait([] { return findButton("$continue") != nullptr; });
+    const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, 500, CallbackWith<bool>());
     Steps::advance(3);
-    auto& button = *findButton("$continue");
-    make<TutorialContinue>()->hightlight(button);
+    offer->createContinueButton();
+    make<TutorialContinue>()->hightlight(*offer->continueClip);
 }
 
 const struct {

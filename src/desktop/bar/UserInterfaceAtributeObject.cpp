@@ -5,7 +5,6 @@
 #include "base/analytics/MixpanelController.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
-#include "engine/device/DeviceUtil.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/NumberUtil.h"
 #include "runtime/time/Tween.h"
@@ -37,7 +36,7 @@ void UserInterfaceAtributeObject::onUpdateValue(const UserInterfaceEvent& event)
     const int before = max, most = isHeart ? UserDataController::MAX_HEARTS : INT32_MAX;
     updateMax(int(std::clamp<int64_t>(int64_t(max) + event.value, 0, most)));
     if (isHeart) MixpanelController::getInstance().updateLives(max);
-    if (!DeviceUtil::isFullHD && !DeviceUtil::isIOS) return;
+    if (!isAnimated) return;
     set(Prop::value, before);
     tween(refTo(this), 0.6).to(Prop::value, max).ease(Ease::linear);
 }

@@ -2,6 +2,7 @@
 #include <string_view>
 
 #include "desktop/bar/UserInterfaceObject.h"
+#include "engine/device/DeviceUtil.h"
 #include "runtime/core/Callback.h"
 #include "runtime/vector/Clip.h"
 
@@ -18,6 +19,8 @@ public:
 
     // There is so much, and that is shown at once.
     void updateMax(int number);
+
+    bool isAnimated = DeviceUtil::isFullHD || DeviceUtil::isIOS;  // it counts through a change
 
 protected:
     virtual void onCount() {}

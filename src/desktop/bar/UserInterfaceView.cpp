@@ -41,6 +41,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/DisplayObject.h"
+#include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/time/Tween.h"
@@ -68,6 +69,13 @@ void putAway(DisplayObject& part) {
     part.alpha = 0;
     part.y = HIDDEN_Y;
     part.touchable = false;
+}
+
+void place(DisplayObject& part, Container& parent, Point point, double scale) {
+    parent.addChild(refTo(&part));
+    part.x = point.x;
+    part.y = point.y;
+    part.setScale(scale);
 }
 
 Tween& move(DisplayObject& part, bool isIn, double y, double seconds) {
@@ -113,6 +121,9 @@ void UserInterfaceView::createMenu() {
     language = make<LanguageComboBox>(menu, Point{8, 6});
     objects.push_back(make<UserInterfaceSoundObject>(menu.clip("$music"), SoundType::MUSIC));
     objects.push_back(make<UserInterfaceSoundObject>(menu.clip("$sound"), SoundType::SOUND_FX));
+    toggles = make<Container>();
+    for (const auto* part : {"$music", "$sound"}) toggles->addChild(refTo(&menu.child(part)));
+    menu.addChild(toggles);
     quit = PageLayout::add(menu, "mcMobileUserInterfaceQuit", {263, 6});
     settings = PageLayout::add(*content, "mcMobileUserInterfaceSettingsButton", {712, 6});
     addButton(*quit, &UserInterfaceView::onClickQuit);
@@ -200,18 +211,25 @@ void UserInterfaceView::endGame() {
 void UserInterfaceView::placeMenu(double fromRight, double quitX) {
     content->child("$sub").x = content->child("$bg").width() - fromRight;
     quit->x = quitX;
+    if (toggles->parent() != &content->clip("$sub")) liftToggles();
+}
+
+void UserInterfaceView::liftToggles() {
+    const Matrix toStage = content->child("$sub").toStage();
+    place(*toggles, *Stage::get().classic, {toStage.tx, toStage.ty}, toStage.scaleX());
 }
 
 void UserInterfaceView::onClickSettings() {
     if (settings->currentFrame() == OPEN) return closeMenu();
     if (!isInLevel()) endGame();
     settings->goToAndStop(OPEN);
-    move(content->child("$sub"), true, MENU_Y, 0.5).ease(Ease::elasticOut);
+    move(content->child("$sub"), true, MENU_Y, 0.5).ease(Ease::elasticOut).then({this, &UserInterfaceView::liftToggles});
 }
 
 void UserInterfaceView::closeMenu() {
     settings->goToAndStop(CLOSED);
     language->close();
+    place(*toggles, content->clip("$sub"), {}, 1);
     move(content->child("$sub"), false, HIDDEN_Y, 1).ease(Ease::elasticIn);
 }
 
@@ -237,6 +255,7 @@ void UserInterfaceView::destroy() {
     if (dailyButton) dailyButton->removeEvents();
     if (promotion) promotion->destroy();
     language->destroy();
+    toggles->destroy();
     content->destroy();
     end();
 }

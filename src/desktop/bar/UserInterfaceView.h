@@ -43,6 +43,7 @@ private:
     void listenToPage();
     void refreshLanguage();
     void placeMenu(double fromRight, double quitX);
+    void liftToggles();
     void closeMenu();
     void onClickSettings();
     void onClickQuit();
@@ -52,6 +53,7 @@ private:
     void onRemoveInboxEntry();
 
     Ref<Clip> settings, quit, deal;
+    Ref<Container> toggles;  // of music and sound: in the menu, and on the stage while that stands open
     Ref<LanguageComboBox> language;
     Ref<StorePromotionTag> promotion;
     Ref<UserInterfaceAtributeObject> gold;

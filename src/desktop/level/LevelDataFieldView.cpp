@@ -2,8 +2,10 @@
 
 #include <cmath>
 #include <numbers>
+#include <string>
 
 #include "desktop/PageLayout.h"
+#include "engine/util/NumberUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 #include "runtime/value/Value.h"
@@ -24,7 +26,12 @@ LevelDataFieldView::LevelDataFieldView(Container& parent, double y) : content(Pa
 
 void LevelDataFieldView::refreshText(std::string_view caption) { content->text("$text").setText(caption); }
 
-void LevelDataFieldView::refreshValue(std::string_view value) { content->text("$value").setText(value); }
+void LevelDataFieldView::refreshValue(std::string_view value) {
+    std::string text(value);
+    if (const size_t slash = text.find('/'); slash != text.npos)
+        text = NumberUtil::round(text.substr(0, slash)) + "/" + NumberUtil::round(text.substr(slash + 1));
+    content->text("$value").setText(text);
+}
 
 void LevelDataFieldView::countTo(int value) {
     currentValue = Value(content->text("$value").text()).toInt();

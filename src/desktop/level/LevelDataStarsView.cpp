@@ -2,12 +2,16 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
 #include "desktop/PageLayout.h"
 #include "desktop/level/LevelDataFieldView.h"
+#include "desktop/level/LevelDataStarsPicView.h"
 #include "engine/util/NumberUtil.h"
+#include "game/level/display/MobileLevelDataView.h"
+#include "meta/social/ranking/RankingModel.h"
 #include "meta/ui/UserInterfaceDescription.h"
 #include "meta/ui/UserInterfaceFactory.h"
 #include "runtime/core/Text.h"
@@ -23,7 +27,7 @@ Clip& starOf(Clip& bar, int number) { return bar.clip(Text::join("$star_", numbe
 }
 
 LevelDataStarsView::LevelDataStarsView(Container& parent, const std::vector<int>& starPoints, double y)
-    : content(PageLayout::add(parent, "mcLevelDetailStars", {LevelDataFieldView::X, y})) {
+    : content(PageLayout::add(parent, "mcLevelDetailStars", {LevelDataFieldView::X, y})), starPoints(starPoints) {
     content->child("$bar").scaleX = 0;
     int number = 0;
     for (const int points : starPoints) {
@@ -49,7 +53,26 @@ void LevelDataStarsView::lightStars() {
     }
 }
 
+void LevelDataStarsView::createPics(const RankingModel& ranking) {
+    for (const auto& pic : std::exchange(pics, {})) pic->destroy();
+    std::vector<const RankingItemModel*> friends;
+    for (const auto& row : ranking.vItem) {
+        if (&row != ranking.getMainUserEntry() && !row.nonPlayerFriend) friends.push_back(&row);
+    }
+    if (friends.size() > 2) friends.erase(friends.begin() + 1, friends.end() - 1);
+    const auto& bar = content->child("$bar");
+    for (const auto* row : friends) {
+        const double share = MobileLevelDataView::getStarsScale(starPoints, row->points);
+        pics.push_back(make<LevelDataStarsPicView>(*content, *row, bar.x + share * bar.contents().width));
+    }
+}
+
+void LevelDataStarsView::checkPics(int points) const {
+    for (const auto& pic : pics) pic->check(points);
+}
+
 void LevelDataStarsView::destroy() {
+    for (const auto& pic : pics) pic->destroy();
     for (const auto& description : descriptions) description->destroy();
     content->destroy();
     end();

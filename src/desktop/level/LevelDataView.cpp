@@ -47,7 +47,9 @@ Ref<LevelDataFieldView> LevelDataView::addField(std::string_view caption, std::s
 void LevelDataView::refreshPoints(int value) {
     showScore(value);
     if (energy) energy->refreshValue(value);
-    if (stars) stars->refreshMaskScale(MobileLevelDataView::getStarsScale(levelModel->vStarPoints, value));
+    if (!stars) return;
+    stars->refreshMaskScale(MobileLevelDataView::getStarsScale(levelModel->vStarPoints, value));
+    stars->checkPics(value);
 }
 
 void LevelDataView::refreshGoal(const LevelGoalModel& goal) {

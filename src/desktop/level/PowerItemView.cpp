@@ -35,15 +35,17 @@ void PowerItemView::build() {
 void PowerItemView::refresh() {
     const int amount = model().amount(), cost = model().getPowerCost();
     content->text("$amount.$value").setText(std::to_string(amount));
-    content->text("$cost.$value").setText(std::to_string(cost));
+    for (const auto* part : {"$cost.$value", "$value"}) content->text(part).setText(std::to_string(cost));
     content->child("$amount").visible = amount > 0;
-    content->child("$cost").visible = amount <= 0 && cost > 0;
+    const bool hasPrice = amount <= 0 && cost > 0;
+    content->child("$cost").visible = hasPrice && hasPlate;
+    content->child("$value").visible = hasPrice && !hasPlate;
     const auto& lesson = TutorialController::getInstance().level;
     if (lesson && lesson->power == powerName) hideFromTutorial();
 }
 
 void PowerItemView::hideFromTutorial() {
-    for (const auto* part : {"$amount", "$cost"}) content->child(part).visible = false;
+    for (const auto* part : {"$amount", "$cost", "$value"}) content->child(part).visible = false;
 }
 
 void PowerItemView::enable(bool isEnabled) {

@@ -26,6 +26,7 @@ public:
 
     const std::string powerName;
     const Ref<Clip> content;
+    bool hasPlate = true;  // for its price, with a gold bar; otherwise that is a bare number
 
 private:
     PowerModel& model() const;

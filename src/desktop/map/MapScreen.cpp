@@ -3,13 +3,16 @@
 #include <algorithm>
 #include <utility>
 
+#include "base/config/GlobalLevel.h"
 #include "base/config/LevelData.h"
 #include "base/config/PackUtil.h"
+#include "base/config/RankingGlobal.h"
 #include "base/config/SalesUtil.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserDataModel.h"
 #include "desktop/PageLayout.h"
 #include "desktop/bar/UserInterfaceView.h"
+#include "desktop/map/Facebook.h"
 #include "desktop/map/LevelButtonView.h"
 #include "desktop/map/LevelUserPicView.h"
 #include "desktop/map/MapCamera.h"
@@ -133,6 +136,14 @@ void MapScreen::moveToSection(int level) {
 void MapScreen::placePlayer() {
     const int to = profile().maxLevel, from = profile().prevLevel == to - 1 ? to - 1 : to;
     moveToSection(from);
+    if (!RankingGlobal::hasRanking && GlobalLevel::MAX_LEVEL_AVAILABLE != -1) {
+        player->content->visible = false;
+        const auto showView = [screen = content] {
+            if (Facebook::view) screen->addChild(Facebook::view);
+        };
+        delayedCall(1, {content, showView});
+        return checkPerformance();
+    }
     player->refreshPosition(getPosition(from));
     checkPerformance();
     if (from == to) return;
@@ -175,7 +186,7 @@ void MapScreen::checkPerformance() {
             top < PageLayout::height() + MobileSectionView::COMING_SOON_HEIGHT && top + section->model.backgroundHeight > 0;
     }
     const double y = container->y + player->content->y;
-    if (!hasDetail && (y < 0 || y > PageLayout::height())) {
+    if (!hasDetail && player->content->visible && (y < 0 || y > PageLayout::height())) {
         userPic->show(player->content->x, y < 0);
     } else {
         userPic->hide();
@@ -217,6 +228,7 @@ void MapScreen::offerWordChallenge() {
 
 void MapScreen::destroy() {
     if (!content) return;
+    if (Facebook::view) Facebook::view->removeFromParent();  // it outlives the map
     EventBroadcaster::removeEventListener(LevelDetailEvent::SHOW, this, &MapScreen::onDetail);
     EventBroadcaster::removeEventListener(LevelDetailEvent::CLOSE, this, &MapScreen::onDetail);
     if (MobileMapScreen::starterPack) std::exchange(MobileMapScreen::starterPack, nullptr)->destroy();

@@ -10,6 +10,8 @@
 #include "game/tutorial/TutorialBubble.h"
 #include "runtime/time/Calls.h"
 
+static int getRuzuPowerPosition() { return StageUtil::STAGE_HEIGHT / 2; }
+
 TutorialPowerButton::TutorialPowerButton(int text, std::string_view taught) : text(text) {
     power = taught;
     PowersController::getInstance().isTutorial = true;
@@ -23,7 +25,7 @@ void TutorialPowerButton::create() {
 
     darken();
     say(LanguageData::DATA->getTutorial(text, 0));
-    bubble->container->y = StageUtil::STAGE_HEIGHT / 2 - int(bubble->container->height()) / 4;
+    bubble->container->y = getRuzuPowerPosition() - int(bubble->container->height()) / 4;
     const auto& button = item->container;
     GpuGlobal::FRONT->addChild(button);
     arrow = make<MobileTutorialArrowUtil>(*button);
