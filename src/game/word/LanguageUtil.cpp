@@ -1,5 +1,7 @@
 #include "game/word/LanguageUtil.h"
 
+#include <algorithm>
+
 #include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
 #include "game/level/rules/LevelPieceUtil.h"
