@@ -194,7 +194,7 @@ bool Traveller::tryToGoOn() {
 
 bool Traveller::tryToPlay() {
     const auto& lesson = TutorialController::getInstance().level;
-    if (levels().isLevelEnded) return false;
+    if (levels().isLevelEnded || Popup::isAnyOpen()) return false;
     if (PowersController::getInstance().isAiming()) {
         look("power");
         press(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");

@@ -185,6 +185,8 @@ TEST(Spending, WhatTheTopBarOpensAsTheOfferLeavesDoesNotStayBeneathTheResult) {
             press("$end");
             (*UserInterfaceController::getInstance().view.*open)();
             ASSERT_TRUE(store().view || HeartsOverController::getInstance().view);
+            Device::network = false;
+            if (store().view) Shopper::tapTile("600");
             waitForResult();
             tryAgain();
             EXPECT_FALSE(Popup::isAnyOpen());

@@ -49,6 +49,7 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 void closeBarWindows() {
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();
     if (auto& store = StoreController::getInstance(); store.isGoldOpen) store.hide();
+    ConnectionCheckerController::getInstance().hideView();  // of a purchase without a network
     if (auto& lives = HeartsOverController::getInstance(); lives.view) {
         lives.isShowCross = false;
         lives.hide();
