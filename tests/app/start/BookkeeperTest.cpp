@@ -84,7 +84,7 @@ struct Books : Figures {
     void promise(Promise prize) { promises[promised++] = prize; }
 
     // An order is a promise from the moment that the phone's store lists it.
-    size_t orders[STARTS * 14];  // by their tokens
+    size_t orders[STARTS * 14]{};  // by their tokens
     int ordered = 0;
     void noteOrders() {
         for (const auto& order : BillingStandIn::getOrders()) {
