@@ -11,10 +11,7 @@
 
 bool Tour::play(int level) {
     auto& levels = LevelController::getInstance();
-    if (levels.detail) {  // the map has opened the next one
-        press("$close");
-        Steps::advance(1);
-    }
+    traveller.returnToMap();  // which has opened the next level's window, or an offer
     auto& player = UserDataController::getInstance();
     if (player.model.hearts.amount < 2) player.changeHeartsAmount(3);
 

@@ -18,6 +18,7 @@
 #include "meta/social/invite/InviteController.h"
 #include "runtime/time/LocalTime.h"
 #include "tests/meta/store/Customer.h"
+#include "tests/support/Leaks.h"
 #include "tests/support/Process.h"
 
 namespace {
@@ -270,6 +271,7 @@ void play(const Scene& scene, int seed, const std::filesystem::path& clock) {
         act(phone.folder, [&] {
             Visit visit{server, Toddler(luck)};
             play(scene, visit, scene.rounds * std::min(seed, 10));  // later seeds stay longer
+            EXPECT_FALSE(Leaks::areThere()) << "some things hold only each other";
             Files::write(clock, Text::of(Value(Files::read(clock).value_or("0")).toInt() + int(visit.toddler.seconds)));
         });
     }

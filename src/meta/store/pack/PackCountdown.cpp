@@ -29,5 +29,6 @@ void PackCountdown::refreshTime() {
 
 void PackCountdown::destroy() {
     textField->destroy();
+    onEnd = {};  // it holds the window, which holds this
     end();
 }

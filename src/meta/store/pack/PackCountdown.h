@@ -19,5 +19,5 @@ private:
     void refreshTime();
 
     const double endsAt;  // run time, in milliseconds
-    const Callback onEnd;
+    Callback onEnd;
 };
