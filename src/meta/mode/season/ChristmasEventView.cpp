@@ -62,7 +62,7 @@ void ChristmasEventView::destroy() {
     if (hasEnded()) return;
     const auto self = refTo(this);
     end();
-    countdown->end();
+    if (countdown) std::exchange(countdown, nullptr)->end();
     popup->destroy();
     auto& open = ChristmasEventController::getInstance().view;
     if (open == self) open = nullptr;
