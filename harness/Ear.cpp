@@ -18,6 +18,7 @@ Ear::Ear(const std::filesystem::path& sounds) {
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
     setenv("SDL_DISKAUDIODELAY", "1", 1);
+    SDL_LogSetOutputFunction(nullptr, nullptr);  // or SDL warns of that driver
     Mixer::open(sounds);
     SDL_PauseAudioDevice(DEVICE, 1);
     while (!Mixer::hasEffect("sClick")) {

@@ -42,6 +42,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
+#include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
@@ -64,6 +65,7 @@
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
+#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftController.h"
@@ -143,7 +145,9 @@ void readSection() { SectionController::getInstance().getSection(Value(MapContro
 // Fonts, caches and memory are ready then, so that the player's first window opens at once.
 void drawWindowUnseen() {
     const auto clip = ClipLibrary::app().create("mcLevelDetail");
-    make<GpuObject>(*clip, StageUtil::STAGE_WIDTH / 480.0)->destroy(true);
+    make<GpuObject>(*clip, getWindowScale())->destroy(true);
+    // Most days begin with the ladder of prizes, which has more kinds of lettering than any other window.
+    make<GpuObject>(*DailyRewardView::fill(1), getWindowScale())->destroy(true);
 }
 
 }
