@@ -1,5 +1,6 @@
 #include "harness/Ear.h"
 
+#include <SDL_log.h>
 #include <SDL_mixer.h>
 
 #include <thread>
