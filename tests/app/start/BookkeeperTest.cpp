@@ -237,7 +237,7 @@ void takeGift(Books& books, Random&) {
 // As when the social network says that friends have been invited. A code's prize comes the same way.
 void inviteFriends(Books& books, Random& dice) {
     if (!books.mayPromise()) return;
-    const int friends = 1 + dice.below(14);
+    const int friends = 51 + dice.below(8);  // no sum of these can be taken for another prize
     EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, friends, true));
     books.promise({.gold = friends});
 }

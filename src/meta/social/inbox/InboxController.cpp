@@ -4,6 +4,7 @@
 #include "base/analytics/MixpanelController.h"
 #include "base/config/GameUtil.h"
 #include "base/player/Gift.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/log/AnalyticsController.h"
@@ -12,6 +13,7 @@
 #include "meta/social/friend/PersonUtil.h"
 #include "meta/social/inbox/InboxEvent.h"
 #include "meta/social/inbox/InboxView.h"
+#include "runtime/services/SocialNetwork.h"
 #include "runtime/time/Calls.h"
 
 using enum InboxEntryType;
@@ -29,7 +31,9 @@ InboxEntryType getEntryType(std::string_view giftID) {
 
 void InboxController::mountInbox() {
     const auto& player = UserDataController::getInstance();
-    if (!player.isLoaded) {
+    // At a first sign-in the gifts can come before the account: one that was taken then could not be told to the server.
+    const bool awaitsAccount = !SocialNetwork::getToken().isNull() && Ledger::getAccount().empty();
+    if (!player.isLoaded || awaitsAccount) {
         delayedCall(0.1, {this, &InboxController::mountInbox});
         return;
     }
