@@ -101,7 +101,7 @@ SyncController::Entry& SyncController::add(const Call& call, const std::string& 
     persist().setData(NEW_ROWS, rows);
     goOnWhenSaved();
     changesMade += call.isChange;
-    return entries.emplace_back(row);
+    return entries.emplace_back(Entry{row});
 }
 
 void SyncController::flushData() {
