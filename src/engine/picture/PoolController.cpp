@@ -13,7 +13,7 @@ Ref<DisplayObject> PoolController::getObjectById(const std::string& id) {
 }
 
 Ref<DisplayObject> PoolController::addObject(const std::string& id, const Ref<DisplayObject>& object, bool take) {
-    auto& entry = pool[id].emplace_back(object, id);
+    auto& entry = pool[id].emplace_back(PoolObject{object, id});
     return take ? entry.getObject() : nullptr;
 }
 

@@ -1,7 +1,5 @@
 #include "game/word/MobileWordsController.h"
 
-#include <ranges>
-
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageEvent.h"
 #include "engine/event/DataLoaderEvent.h"
@@ -123,7 +121,8 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
             // Drawn here and not by the database, so that a level can be played again from its seed.
             auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE));
             Random::rules().shuffle(rows);
-            for (const Value& row : rows | std::views::take(100)) {
+            rows.resize(std::min<size_t>(rows.size(), 100));
+            for (const auto& row : rows) {
                 const std::string word = row["word"].toText();
                 words[word[0]].push_back(word);
             }

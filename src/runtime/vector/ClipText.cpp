@@ -139,7 +139,7 @@ void ClipText::changed() {
 
 const ClipText::Layout& ClipText::layout() const {
     if (laid) return *laid;
-    laid.emplace();
+    laid = Layout();
     laid->size = size;
     if (words.empty()) return *laid;
 

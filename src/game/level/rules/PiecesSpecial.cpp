@@ -94,7 +94,7 @@ std::vector<Cell> PiecesSpecial::getBlastArea(const PieceView& piece, Color colo
     const auto [x, y] = piece.grid();
     const int size = piece.board ? std::max(piece.board->col, piece.board->row) : 9;
     std::vector<Cell> area;
-    const auto sweep = [&](BlastLine line) {
+    const auto sweep = [&, x = x, y = y](BlastLine line) {
         for (int i = 0; i < size; i++) {
             if (line == BlastLine::h && i != x) area.push_back({i, y});
             if (line == BlastLine::v && i != y) area.push_back({x, i});
