@@ -1,7 +1,9 @@
 #include "tests/support/Leaks.h"
 
 #include <malloc.h>
+#ifdef __SANITIZE_ADDRESS__
 #include <sanitizer/lsan_interface.h>
+#endif
 
 // What libraries keep until the process ends is no fault of ours. They stay loaded, so that reports can name them.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
