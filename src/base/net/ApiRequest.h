@@ -7,6 +7,8 @@ class ApiRequest : public GatewayRequest {
 public:
     using GatewayRequest::GatewayRequest;
 
+    // What such a call names its service: "Facebook.gifts" for "Facebook/gifts".
+    static std::string getTarget(std::string_view service);
     // The caller's object, too, then has the time as "t" and the service as "target_uri".
     static Http::Request encode(const std::string& address, const std::string& service, Value& parameters);
     // No text at all is an empty object. Throws when there is nothing in it, or no JSON.

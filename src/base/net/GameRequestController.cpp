@@ -35,9 +35,11 @@ GameRequestController::LevelResult withBestSince(GameRequestController::LevelRes
 }
 
 void GameRequestController::http(String service, int gates, Record parameters, OnReply then, OnError otherwise, int attempts) {
-    if (gates & LOGIN && !RankingGlobal::hasFacebookData) return;
     if (gates & TOKEN) parameters["access_token"] = accessToken();
-    const auto key = gates & WRITE ? Secrets::makeId() : "";
+    if (const auto account = Ledger::getAccount(); gates & QUEUED && !account.empty())
+        return SyncController::getInstance().send({account, false, ApiRequest::getTarget(service), parameters}, then, otherwise);
+    if (gates & LOGIN && !RankingGlobal::hasFacebookData) return;
+    const auto key = gates & QUEUED ? Secrets::makeId() : "";
     make<ApiRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, attempts, otherwise, key);
 }
 

@@ -17,16 +17,15 @@ private:
     using Record = Value::Object;
 
     enum Gate {
-        FREE = 0,     // always sent, for guests too
-        LOGIN = 1,    // only for an account
-        TOKEN = 2,    // with the network's access token
-        READ = 4,     // a remoting call that changes nothing: it is never stored
-        WRITE = 8,    // a call by HTTP that changes something: the server counts it once
-        QUEUED = 16,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
-        OWNED = 32,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
+        FREE = 0,    // always sent, for guests too
+        LOGIN = 1,   // only for an account
+        TOKEN = 2,   // with the network's access token
+        READ = 4,    // a remoting call that changes nothing: it is never stored
+        QUEUED = 8,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
+        OWNED = 16,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
     };
 
-    // Lost when all attempts fail.
+    // Lost when all attempts fail, unless it is queued.
     void http(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}, int attempts = 5);
     // Stored when all attempts fail, and then `otherwise` hears of it.
     void amf(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}) {
@@ -136,7 +135,7 @@ public:
     void getReceivedGifts(OnReply then) { http("Facebook/gifts", TOKEN | LOGIN, {}, then); }
     void checkSentGift(OnReply then) { http("Facebook/gift_sent", TOKEN | LOGIN, {}, then); }
     // {gift_id, facebook_id: [who gets it], request_id}
-    void sendGift(const Value& gift, OnReply then = {}) { http("Facebook/gift_send", LOGIN | WRITE, gift.object(), then); }
+    void sendGift(const Value& gift, OnReply then = {}) { http("Facebook/gift_send", LOGIN | QUEUED, gift.object(), then); }
     void receiveGift(Value id, OnReply then = {}) { amf("Facebook/gift_receive", TOKEN | LOGIN | OWNED, {{"id", id}}, then); }
     void receiveAllGifts(Value::List ids, OnReply then = {}) {
         amf("Facebook/gift_receive_all", TOKEN | LOGIN | OWNED, {{"ids", ids}}, then);
@@ -184,7 +183,7 @@ public:
     }
     void redeemStoreGift(Value giftId, OnReply then = {}) { amf("Store/redeem_gift", OWNED, {{"giftId", giftId}}, then); }
     void getSalesData(OnReply then) { http("Sales/get_active", FREE, {}, then); }
-    void saveSalesPurchase(String name, OnReply then = {}) { http("Sales/save_purchase", WRITE, {{"tag", name}}, then); }
+    void saveSalesPurchase(String name, OnReply then = {}) { http("Sales/save_purchase", QUEUED, {{"tag", name}}, then); }
     void getStore(OnReply then) { http("store/products", FREE, {{"category", nullptr}}, then); }
 
     // Quests. Those that begin with "save" are for players who are logged in.

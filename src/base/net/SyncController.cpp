@@ -4,6 +4,7 @@
 
 #include "base/config/Configuration.h"
 #include "base/net/AmfRequest.h"
+#include "base/net/ApiRequest.h"
 #include "engine/device/DeviceNetController.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "runtime/core/Log.h"
@@ -169,7 +170,11 @@ void SyncController::sendNext(Lane& lane) {
     const auto service = next->row.service;
     const OnReply then(this, [=, this, &lane](const Value& reply) { onReply(lane, {key, service, *parameters, reply}); });
     const OnError otherwise(this, [=, this, &lane](const RequestError& error) { onFailure(lane, key, error); });
-    lane.request = make<StoredRequest>(gateway, service, *parameters, then, AmfRequest::ATTEMPTS, otherwise, key);
+    if (service.find('.') != service.npos) {
+        lane.request = make<ApiRequest>(gateway, service, *parameters, then, ApiRequest::ATTEMPTS, otherwise, key);
+    } else {
+        lane.request = make<StoredRequest>(gateway, service, *parameters, then, StoredRequest::ATTEMPTS, otherwise, key);
+    }
 }
 
 void SyncController::onReply(Lane& lane, const Answer& answer) {

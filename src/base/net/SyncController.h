@@ -7,8 +7,8 @@
 #include "runtime/core/CallList.h"
 #include "runtime/time/Calls.h"
 
-// Keeps remoting calls until the server has answered them, and sends them oldest first. Each has a key that goes with every attempt, so
-// that the server counts it once.
+// Keeps calls until the server has answered them, and sends them oldest first. Each has a key that goes with every attempt, so that the
+// server counts it once.
 //
 // A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
 // the table, and only then is it sent. Changes of what an account owns keep their order, whatever fails; reports travel beside them and
@@ -27,7 +27,7 @@ public:
     struct Call {
         std::string account;    // empty for a guest
         bool isChange = false;  // of what the account owns
-        std::string service;
+        std::string service;    // "object/save" is a remoting call, "Facebook.gift_send" one by HTTP
         Value parameters;
     };
     // Stores a call and sends it as soon as it can. `then` hears the reply if the first try gets one, else `otherwise` hears why not.

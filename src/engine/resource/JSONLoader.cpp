@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr double PATIENCE = 10'000;  // milliseconds: records are small, and the player waits
+
 void keep(const std::string& name, const std::string& text) {
     try {
         ResourceManager::getInstance().store(name, Json::read(text));
@@ -20,18 +22,19 @@ void keep(const std::string& name, const std::string& text) {
 }
 
 void request(const std::string& address, const std::string& name, const Callback& callback, int retries) {
-    Http::send({address}, {&ResourceManager::getInstance(), [=](const Http::Reply& reply) {
-                               if (!reply.error.empty()) {
-                                   trace("[JSON] ", name, ": ", reply.error);
-                                   if (!DeviceNetController::getInstance().hasInternet())
-                                       EventBroadcaster::broadcastEvent(ConnectionErrorEvent(ConnectionErrorEvent::SHOW));
-                                   if (retries > 0) return request(address, name, callback, retries - 1);
-                               } else {
-                                   keep(name, reply.body);
-                               }
-                               EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-                               callback();
-                           }});
+    const auto onReply = [=](const Http::Reply& reply) {
+        if (!reply.error.empty()) {
+            trace("[JSON] ", name, ": ", reply.error);
+            if (!DeviceNetController::getInstance().hasInternet())
+                EventBroadcaster::broadcastEvent(ConnectionErrorEvent(ConnectionErrorEvent::SHOW));
+            if (retries > 0) return request(address, name, callback, retries - 1);
+        } else {
+            keep(name, reply.body);
+        }
+        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
+        callback();
+    };
+    Http::send({.address = address, .timeout = PATIENCE}, {&ResourceManager::getInstance(), onReply});
 }
 
 }

@@ -142,7 +142,10 @@ TEST_F(Versus, ALevelThatCannotBeHadOrIsQuitLeavesNothingBehind) {
             Steps::advance(1);
             EXPECT_EQ(LevelMode::current(), LevelMode::map);
         }
-        server.faults.wrongBody = "";
+        server.faults = {.isSilent = true};
+        pressSoon("$play");
+        pressSoon("$cancel", 12);
+        server.faults = {};
         pressSoon("$play");
         ASSERT_TRUE(reachBoard());
         LevelController::getInstance().quitLevel();

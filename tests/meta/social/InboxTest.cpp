@@ -68,6 +68,18 @@ TEST_F(Inbox, ALifeGoesFromOnePlayerToTheOtherOnceADay) {
     EXPECT_EQ(waitingFor("Ana"), "6") << "thanks";
 }
 
+TEST_F(Inbox, ALifeThatWasSentWhileTheServerWasDownStillArrives) {
+    play("Ana", [&] {
+        server.faults.isGone = true;
+        tapHeartOnMap();
+        EXPECT_FALSE(friendCalled("Bruno")->canSendHeart());
+        pullThePlug();
+    });
+    EXPECT_EQ(waitingFor("Bruno"), "");
+    play("Ana", [] {});
+    EXPECT_EQ(waitingFor("Bruno"), "4");
+}
+
 TEST_F(Inbox, ItsButtonGoesWithTheLastEntry) {
     send("Ana", "Bruno", Gift::HEART);
     play("Bruno", [] {

@@ -91,6 +91,7 @@ void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, boo
         limit.cancel();
         if (!isSignedIn) return isAwaited ? giveUp() : void();
         SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+        GameAnalyticsController::getInstance().trackDesignEvent("Facebook:Connect");
         auto& friends = FriendsController::getInstance();
         friends.loadNonPlayingFriendsData({&friends, &loadCounts});
         reloadMap();
