@@ -81,7 +81,7 @@ void SocialNetworkController::requestPermissions(std::string_view permissions, c
 
 void SocialNetworkController::updateFriends(const CallbackWith<const Value&>& callback) {
     if (!hasPermission(PERMISSION_FRIENDS)) return callback(false);
-    const auto onList = [=, this](const ServiceAnswer& answer) {
+    const auto onList = [callback](const ServiceAnswer& answer) {
         if (answer.outcome != ServiceAnswer::done) return callback({});
         std::string ids;
         for (const auto& one : answer.data.list()) ids += one["id"].toText();
