@@ -16,7 +16,10 @@
 
 namespace {
 
-std::string claimOf(std::string_view id) { return Text::join("quest:", id); }
+// Each player of a device has the prizes of their own: the account, or the guest, who has none.
+std::string claimOf(std::string_view id, const std::string& account) {
+    return Text::join("quest:", account, account.empty() ? "" : ":", id);
+}
 
 Prize prizeOf(const QuestItemModel& quest) {
     if (quest.reward.id == QuestItemModel::COIN) return {.gold = quest.reward.quantity, .reason = "Quest"};
@@ -49,7 +52,7 @@ void QuestController::reportGuestProgress() {
         if (!quest.isSound()) continue;
         if (quest.progress.quantity > 0) server.saveQuests(quest.id, quest.progress.quantity);
         if (quest.isComplete()) server.saveQuestComplete(quest.id);
-        if (quest.isCollected() || isPaid(quest.id)) server.saveQuestCollect(quest.id);
+        if (quest.isCollected() || Ledger::isClaimed(claimOf(quest.id, ""))) server.saveQuestCollect(quest.id);
     }
 }
 
@@ -105,13 +108,17 @@ void QuestController::activateQuest(std::string_view id) {
     }
 }
 
-bool QuestController::isPaid(std::string_view id) { return Ledger::isClaimed(claimOf(id)); }
+bool QuestController::isPaid(std::string_view id) {
+    // Until the account is signed in, its quests are the guest's.
+    if (!RankingGlobal::hasFacebookData && Ledger::isClaimed(claimOf(id, ""))) return true;
+    return Ledger::isClaimed(claimOf(id, Ledger::getAccount()));
+}
 
 void QuestController::collectQuest(std::string_view id, int slot) {
     const auto quest = model ? model->getQuest(slot) : nullptr;
     if (!quest || quest->id != id || !quest->isComplete()) return;
     quest->progress.collected = true;
-    if (Ledger::claim(claimOf(id))) {
+    if (Ledger::claim(claimOf(id, Ledger::getAccount()))) {
         Ledger::credit(prizeOf(*quest));
         GameRequestController::getInstance().saveQuestCollect(id);
     }

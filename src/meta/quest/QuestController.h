@@ -35,7 +35,7 @@ public:
 
     // Pays the prize of the finished quest in this slot, and gives the slot to the next quest.
     void collectQuest(std::string_view id, int slot);
-    // Whether this device has paid the quest's prize, whatever a list says.
+    // Whether this device has paid the player the quest's prize, whatever a list says.
     static bool isPaid(std::string_view id);
 
     // The model tells of a quest that has got a slot, and of one that is finished.

@@ -227,6 +227,26 @@ TEST(QuestsOfAnAccount, BeginWithWhatTheGuestHasDone) {
     EXPECT_EQ(server.call("Ana", "Quest/list")["quests"].at(0)["progress"]["collected"], true) << "no other device pays it again";
 }
 
+TEST(QuestsOfAnAccount, PayWhatAnotherPlayerOfTheDeviceHasHadToo) {
+    const Guest guest(14);
+    TestServer server;
+    server.seed("Ana", {.level = 14, .gold = 100});
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest("a", "chars", 5))}};
+    server.call("Ana", "Quest/progress", Value::Object{{"id", "a"}, {"amount", 5}});
+    guest.play([&] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        count("chars", 5);
+        quests().collectQuest("a", 0);
+        EXPECT_EQ(road::player().coins, 1050);
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(5);
+        EXPECT_EQ(slots(), "a done, -, -");
+        quests().collectQuest("a", 0);
+        EXPECT_EQ(road::player().coins, 150);
+    });
+}
+
 TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
     const Guest guest(14);
     guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
