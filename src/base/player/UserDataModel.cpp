@@ -23,6 +23,7 @@ namespace {
 // The reward after which the next day has been counted, by its time.
 constexpr auto DAILY_COUNTED = "runemeadow_user_data_daily_counted";
 
+constexpr auto INFINITE_LIVES_END = "runemeadow_user_infinite_lives_end";
 constexpr auto AGE_RANGE = "USER_AGE_RANGE";
 
 // The server's dates are {timeStamp}, in milliseconds. 1970 when there is none.
@@ -94,7 +95,8 @@ void UserDataModel::readDaily(const Value& daily) {
 }
 
 void UserDataModel::readHearts(const Value& record) {
-    hasInfiniteLives = record["daily_deal"] == Value("infinite_hearts");
+    const bool isPaidHere = Steps::date() < States::getData(INFINITE_LIVES_END).toDate();
+    hasInfiniteLives = isPaidHere || record["daily_deal"] == Value("infinite_hearts");
     hearts.rechargeTime = rechargeTime();
     hearts.amount = hasInfiniteLives ? hearts.maxAmount : std::clamp(record["hearts"].toInt(), 0, hearts.maxAmount);
 
@@ -102,6 +104,11 @@ void UserDataModel::readHearts(const Value& record) {
     const auto since = dateOf(record["hearts_date"]);
     const auto elapsed = TimeSpan::fromDates(since, Steps::date()).totalSeconds();
     hearts.timeToNext = since.milliseconds > 0 && elapsed > 0 ? int(std::fmod(elapsed, hearts.rechargeTime)) : 0;
+}
+
+void UserDataModel::startInfiniteLives(Date end) {
+    hasInfiniteLives = true;
+    States::setData(INFINITE_LIVES_END, std::max(end, States::getData(INFINITE_LIVES_END).toDate()));
 }
 
 void UserDataModel::setCoins(int count) {
@@ -138,7 +145,7 @@ void UserDataModel::countDailyDays() {
     if (daily.isNull()) return;
     const double taken = States::getData(States::USER_DATA_DAILY_DATE).toNumber();
     const int passed = taken == 0 ? 1 : TimeSpan::fromDates({taken}, Steps::date()).days();
-    trace("[MobileUserDataModel] days passed: ", passed);
+    trace("[USER] days since the daily reward: ", passed);
 
     int days = daily["days"].toInt(1);
     const bool isNextDay = passed == 1 && States::getData(DAILY_COUNTED).toNumber(-1) != taken;

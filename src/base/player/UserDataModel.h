@@ -51,6 +51,7 @@ public:
 
     TimedObject hearts;
     bool hasInfiniteLives = false;
+    void startInfiniteLives(Date end);  // paid for on this device, which has them until then whatever a record says
     bool hasLife() const { return hearts.amount > 0 || hasInfiniteLives; }  // to play a level with
 
     // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.

@@ -12,8 +12,17 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
+#include "runtime/time/LocalTime.h"
+#include "runtime/time/Steps.h"
 
 namespace {
+
+// As the server counts it.
+Date getEnd(std::string_view type) {
+    if (type == DailyDealData::INFINITE_HEARTS_HALF) return {Steps::date().milliseconds + 12 * 3600e3};
+    const auto today = LocalTime::now();
+    return LocalTime{today.year, today.month, today.day + 1}.date();
+}
 
 void tellTopBar() {
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInfiniteLives();
@@ -38,7 +47,7 @@ void DailyDealController::onPurchaseEnd(bool isBought) {
 
 void DailyDealController::receiveDeal(std::string_view type) {
     GameRequestController::getInstance().saveDailyDeal(type);
-    startInfiniteLives();
+    startInfiniteLives(type);
 }
 
 void DailyDealController::activateDeal(std::string_view type, const CallbackWith<const std::string&>& then) {
@@ -48,14 +57,14 @@ void DailyDealController::activateDeal(std::string_view type, const CallbackWith
 
 void DailyDealController::onDealActivated(const Value& reply) {
     const auto deal = reply["success"].toText() == "true" ? reply["deal"].toText() : "";
-    if (deal == DailyDealData::INFINITE_HEARTS) startInfiniteLives();
+    if (deal == DailyDealData::INFINITE_HEARTS) startInfiniteLives(deal);
     std::exchange(callback, {})(deal);
 }
 
 // The counter fills up as it does when a record with the deal is loaded, or the lives would still be on sale.
-void DailyDealController::startInfiniteLives() {
+void DailyDealController::startInfiniteLives(std::string_view type) {
     auto& player = UserDataController::getInstance();
     player.changeHeartsAmount(UserDataController::MAX_HEARTS, false, true);
-    player.model.hasInfiniteLives = true;
+    player.model.startInfiniteLives(getEnd(type));
     delayedCall(0.2, {this, tellTopBar});
 }

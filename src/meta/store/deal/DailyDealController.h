@@ -4,7 +4,7 @@
 
 struct DailyDealEvent;
 
-// Infinite lives for a while. The server keeps them; the game asks for them and switches them on until the player's record is loaded again.
+// Infinite lives for a while. The server keeps them in the player's record, and the device for guests and for a start without the server.
 class DailyDealController : public Owner {
 public:
     static DailyDealController& getInstance() { return single<DailyDealController>(); }
@@ -21,7 +21,7 @@ private:
     void onPurchase(const DailyDealEvent& event);
     void onPurchaseEnd(bool isBought);
     void onDealActivated(const Value& reply);
-    void startInfiniteLives();
+    void startInfiniteLives(std::string_view type);
 
     CallbackWith<const std::string&> callback;
 };

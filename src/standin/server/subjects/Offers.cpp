@@ -15,7 +15,7 @@ Date getNextMidnight(Date now) {
     return LocalTime{today.year, today.month, today.day + 1}.date();
 }
 
-// A guest has no record to keep it in: the deal lasts as long as that run of the game.
+// A guest has no record to keep it in; the device does.
 Value startDeal(ServiceCall& call) {
     const auto type = call.parameters["type"].toText();
     if (type != WHOLE_DAY && type != HALF_DAY) throw Refusal("no such deal");
