@@ -26,7 +26,8 @@ void HeartsOverView::build() {
     clip->text("$buy.$value").setText(std::to_string(Transaction::getHeartsPrice(lives)));
     clip->text("$recharge").setText(LanguageData::localize(LanguageKey::RECHARGE_LIVES));
     clip->text("$ask").setText(LanguageData::localize(LanguageKey::UNLOCK_ASK));
-    clip->text("$ask_button.$text").setText(LanguageData::localize(LanguageKey::LIVES));
+    const bool isForeign = LanguageData::LANGUAGE == "jp" || LanguageData::LANGUAGE == "ru";
+    clip->text("$ask_button.$text").setText(LanguageData::localize(isForeign ? LanguageKey::FOR_FREE : LanguageKey::LIVES));
     if (!RankingGlobal::hasFacebookData) {
         for (const auto* const part : {"$monkeys", "$ask", "$ask_bg", "$ask_button"}) clip->child(part).visible = false;
         for (const auto* const part : {"$hearts_group", "$amount", "$hearts_bg", "$recharge", "$buy"}) clip->child(part).y += 50;
