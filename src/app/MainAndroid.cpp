@@ -87,7 +87,6 @@ namespace {
 // Seconds that the player waits for the server: for its switches and configuration together, and then for the login. Its answers are
 // still heard later.
 constexpr double SETTINGS_PATIENCE = 2, LOGIN_PATIENCE = 3;
-constexpr double NEXT_SIGN_IN = 60;  // seconds, while the server of somebody's account is away
 
 Container& classic() { return *Stage::get().classic; }
 
@@ -260,18 +259,15 @@ void MainAndroid::initializeGame() {
     TransactionController::getInstance().init();
     BoosterController::getInstance().init();
     QuestController::getInstance().init();
-    DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::signInAgain});
-    nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
+    DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::onReconnect});
     introducePlayer();
     measurePictures();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
 
-// What an account has played without the server goes out only in its session. Nobody is asked to sign in for that.
-void MainAndroid::signInAgain() {
-    nextSignIn.cancel();
-    nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
+// What an account has played without a network goes out only in its session. Nobody is asked to sign in for that.
+void MainAndroid::onReconnect() {
     const bool isSigningIn = LocalData::loadingFacebook || FacebookConnectUtil::isConnecting();
     if (RankingGlobal::hasFacebookData || isSigningIn || Ledger::getAccount().empty()) return;
     if (SocialNetworkController::getInstance().isConnected()) make<PlayerLogin>(Callback(), CallbackWith<double>());

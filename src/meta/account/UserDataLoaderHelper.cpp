@@ -21,7 +21,6 @@
 #include "meta/social/inbox/InboxController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "runtime/core/Log.h"
 #include "runtime/time/Calls.h"
 
 bool UserDataLoaderHelper::loadUserData(const Value& data) {
@@ -83,8 +82,5 @@ void UserDataLoaderHelper::loadUserDataGifts() {
     }
     user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS), FriendsController::getName);
     InboxController::getInstance().mountInbox();
-    const auto& bar = UserInterfaceController::getInstance().view;
-    if (!bar) return;
-    trace("[USERDATALOADERHELPER] checking inbox");
-    bar->checkInbox();
+    if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInbox();
 }

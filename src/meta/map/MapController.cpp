@@ -106,7 +106,7 @@ void MapController::enter() {
     ChestEventController::getInstance().show();
     // The start doesn't wait for the section server.
     delayedCall(1, {visit, [this] { SectionManager::getInstance().checkSections(Value(model.currentSectionID).toInt(1)); }});
-    if (auto& market = AndroidMarketController::getInstance(); market.available) market.checkPendingOrders();
+    AndroidMarketController::getInstance().checkPendingOrders();
 }
 
 void MapController::offerDailyPrize() {

@@ -32,8 +32,7 @@ Value runOnce(Subject::Service service, ServiceCall& call, const std::string& ke
     if (!earlier.isNull()) return Json::read(earlier["answer"].toText());
     const auto reply = confirmed(service(call));
     row[":answer"] = Json::write(reply);
-    row[":time"] = call.server.now.milliseconds;
-    if (!reply.has("error")) call.server.run("INSERT INTO answers VALUES (:account, :key, :answer, :time)", row);
+    if (!reply.has("error")) call.server.run("INSERT INTO answers VALUES (:account, :key, :answer)", row);
     return reply;
 }
 

@@ -68,6 +68,7 @@ TEST_F(Deal, ThatWasPaidBeforeAKillIsActivatedAtTheNextStart) {
         play("Ana", [&] {
             EXPECT_TRUE(isInfinite());
             EXPECT_EQ(server.callsOf("Store/daily_deal").size(), activations);
+            EXPECT_EQ(server.callsOf("Mobile/sync_purchase").size(), activations);
         });
     }
 }

@@ -145,6 +145,17 @@ TEST(Order, IsCreditedOnceWhicheverStepTheGameIsKilledIn) {
     }
 }
 
+TEST(Order, ThatIsOpenIsFinishedThoughTheStoreStartsAfterTheMap) {
+    Customer customer(5);
+    customer.play([&] {
+        customer.server.faults.isGone = true;
+        buyFromTheStore("600");
+    });
+    BillingStandIn::faults.delay = 3000;
+    customer.play([] { EXPECT_TRUE(wait([] { return gold() == 1600; }, 10)); });
+    BillingStandIn::faults = {};
+}
+
 TEST(Order, IsGrantedInAnyLanguageAndAnUnknownOneStaysOpen) {
     Customer customer(5);
     customer.play([&] {

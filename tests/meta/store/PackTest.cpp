@@ -146,18 +146,22 @@ TEST(Pack, PaidInTheLastSecondOfItsDayIsGrantedOnce) {
 }
 
 TEST(Pack, LeftOpenByAKillKeepsItsBonus) {
-    PayingCustomer customer;
-    setDay(10);
-    customer.play([&] {
-        openThePack();
-        customer.server.faults.isGone = true;
-        buyThePack();
-        pullThePlug();
-    });
-    customer.play([] {
-        EXPECT_FALSE(wait(hasPackButton, 6));
-        EXPECT_EQ(gold(), 1600 + 7128);
-    });
+    for (const bool isValidated : {false, true}) {
+        PayingCustomer customer;
+        setDay(10);
+        customer.play([&] {
+            openThePack();
+            customer.server.faults.isGone = !isValidated;
+            press("$buy");
+            isValidated ? void(wait([] { return !store().pack; })) : Shopper::waitForOutcome();
+            EXPECT_EQ(gold(), 1600);
+            pullThePlug();
+        });
+        customer.play([] {
+            EXPECT_FALSE(wait(hasPackButton, 6));
+            EXPECT_EQ(gold(), 1600 + 7128);
+        });
+    }
 }
 
 TEST(Pack, ReachesTheAccountWithItsBonusAlsoAfterAKill) {
@@ -235,6 +239,7 @@ TEST(Pack, OfASeasonThatWasLeftOpenIsGrantedAtTheNextStart) {
             EXPECT_TRUE(player().hasInfiniteLives);
             EXPECT_TRUE(BillingStandIn::getOrders().empty());
         });
+        customer.play([] { EXPECT_TRUE(player().hasInfiniteLives) << "until midnight, also for a guest"; });
     }
 }
 

@@ -61,9 +61,9 @@ void AndroidMarketController::start() {
 void AndroidMarketController::onServiceStarted(const ServiceAnswer& answer) {
     available = answer.outcome == ServiceAnswer::done;
     const bool isAwaited = std::exchange(waitsForStart, false);
-    if (available) return loadInventory(isAwaited ? Callback(this, &AndroidMarketController::buy) : Callback());
-    if (isAwaited) return fail(answer.error);
-    trace("[MARKET] ", answer.error);
+    if (!available) return isAwaited ? fail(answer.error) : trace("[MARKET] ", answer.error);
+    if (isAwaited) return loadInventory({this, &AndroidMarketController::buy});
+    isCheckDue ? checkPendingOrders() : loadInventory();
 }
 
 void AndroidMarketController::loadInventory(const Callback& then) {
@@ -168,6 +168,8 @@ void AndroidMarketController::fail(const std::string& why) {
 // Orders that were left open.
 
 void AndroidMarketController::checkPendingOrders() {
+    isCheckDue = !available;
+    if (isCheckDue) return;
     const auto finishAll = [this] {
         for (const auto& order : std::vector(_myPurchases)) finishPendingOrder(order);
     };

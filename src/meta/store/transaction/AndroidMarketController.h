@@ -23,6 +23,7 @@ public:
     // After MOBILE_COMPLETE, in the step in which the player gets what was bought.
     void markDelivered();
 
+    // At each entry to the map; if the store hasn't started by then, as soon as it has.
     void checkPendingOrders();
 
 private:
@@ -42,5 +43,6 @@ private:
     std::optional<TransactionOptionModel> _item;
     std::string packageName, reason;  // of the purchase under way; empty without one
     std::optional<Order> _purchase;   // its order, once there is one
-    bool waitsForStart = false;
+    bool waitsForStart = false;       // the purchase
+    bool isCheckDue = false;
 };

@@ -1,5 +1,6 @@
 #include "meta/store/transaction/AndroidPurchaseManager.h"
 
+#include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/deal/DailyDealController.h"
@@ -28,12 +29,14 @@ bool AndroidPurchaseManager::canGrant(std::string_view sku) {
 void AndroidPurchaseManager::receivePurchase(std::string_view sku, bool marksAsPaying) {
     if (!canGrant(sku)) return;
     const auto id = Text::upper(sku);
-    const auto* const option = MobileStoreData::getOptionById(id);
-    if (option && !option->type.empty()) return PackContents::grant(option->type);
+    const auto* const promoted = findPromoted(id);
+    const auto& option = promoted ? *promoted : *MobileStoreData::getOptionById(id);
+    // Nobody knows any more what it was bought for.
+    if (marksAsPaying) GameRequestController::getInstance().savePurchase(option.packageID, option.price, option.currency, "");
+    if (!option.type.empty()) return PackContents::grant(option.type);
     auto& player = UserDataController::getInstance();
     if (marksAsPaying) player.model.setPayingUser(true);
     if (isGift(id)) return StoreGiftController::getInstance().saveGift(id);
-    if (!option) return player.changeCoinsAmount(StoreData::getPromotionGold(findPromoted(id)->getGold()));
-    if (!option->deal.empty()) return DailyDealController::getInstance().activateDeal(option->deal);
-    player.changeCoinsAmount(option->getGold());
+    if (!option.deal.empty()) return DailyDealController::getInstance().receiveDeal(option.deal);
+    player.changeCoinsAmount(promoted ? StoreData::getPromotionGold(option.getGold()) : option.getGold());
 }

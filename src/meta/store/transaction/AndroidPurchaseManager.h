@@ -6,7 +6,7 @@
 namespace AndroidPurchaseManager {
 
 bool canGrant(std::string_view sku);
-// A pack has its own rule on who counts as paying.
+// With `marksAsPaying` the server is told of the purchase, and the player counts as paying; for that a pack has its own rule.
 void receivePurchase(std::string_view sku, bool marksAsPaying = true);
 
 }

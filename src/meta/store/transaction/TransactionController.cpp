@@ -37,11 +37,6 @@ void setLoader(bool isShown) {
     EventBroadcaster::broadcastEvent(DataLoaderEvent(isShown ? DataLoaderEvent::SHOW_DATA_LOADER : DataLoaderEvent::DESTROY_DATA_LOADER));
 }
 
-void markDelivered() {
-    if (DeviceUtil::isAmazon) return AmazonMarketController::getInstance().markDelivered();
-    AndroidMarketController::getInstance().markDelivered();
-}
-
 // The level that is played, else the highest.
 int getLevel() {
     const auto& played = LevelController::getInstance().currLevelModel;
@@ -233,13 +228,12 @@ void TransactionController::manageTransactionFinishedSuccess() {
     AnalyticsController::getInstance().trackEvent("transaction", "success", type, _currentTransactionValue);
     GlobalDebugData::logForTestUsers("[FLASH][TRANSACTION] transaction success " + type);
 
-    auto& player = UserDataController::getInstance();
-    player.syncPurchase(package.packageID, package.price, package.currency, reason);
     if (!isProduct) {
         const int gold = isPromoted ? StoreData::getPromotionGold(package.getGold()) : package.getGold();
         GameAnalyticsController::getInstance().trackResourceEvent(gold, "Source", "GoldBars", "purchase", reason);
-        player.changeCoinsAmount(gold, {.reason = reason, .level = Value(LevelController::getInstance().currentLevelID).toInt()});
-        markDelivered();
+        const int level = Value(LevelController::getInstance().currentLevelID).toInt();
+        UserDataController::getInstance().changeCoinsAmount(gold, {.reason = reason, .level = level});
+        markDelivered(package);
     }
     const auto name = isProduct ? type : std::to_string(package.getGold());
     MixpanelController::getInstance().purchase({
@@ -263,8 +257,8 @@ void TransactionController::onSyncComplete() {
     } else {
         StoreController::getInstance().hide();
     }
-    const std::string packageID(currentTransactionPackage->packageID);
-    delayedCall(0.1, {this, [this, packageID] { complete(packageID); }});
+    const bool isProduct = Transaction::isProduct(_currentTransactionType);
+    delayedCall(0.1, {this, [this, isProduct, package = *currentTransactionPackage] { complete(package, isProduct); }});
     setLoader(false);
     _currentTransactionType.clear();
     currentTransactionPackage.reset();
@@ -273,10 +267,18 @@ void TransactionController::onSyncComplete() {
 }
 
 // A product is granted by whoever hears this, so its order counts as delivered only now: a kill before leaves it to the next start.
-void TransactionController::complete(const std::string& packageID) {
+void TransactionController::complete(const TransactionOptionModel& package, bool isProduct) {
     setUnderWay(false);
-    markDelivered();
-    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, packageID));
+    if (isProduct) markDelivered(package);
+    const std::string id(package.packageID);
+    EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, id));
+}
+
+// In the step in which the player gets it: the server is told of each order once, now or by the start that finds it open.
+void TransactionController::markDelivered(const TransactionOptionModel& package) {
+    UserDataController::getInstance().syncPurchase(package.packageID, package.price, package.currency, getReason());
+    if (DeviceUtil::isAmazon) return AmazonMarketController::getInstance().markDelivered();
+    AndroidMarketController::getInstance().markDelivered();
 }
 
 void TransactionController::manageTransactionFinishedError() {

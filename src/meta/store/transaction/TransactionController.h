@@ -41,7 +41,8 @@ private:
     void manageTransactionFinishedSuccess();
     void manageTransactionFinishedError();
     void onSyncComplete();
-    void complete(const std::string& packageID);
+    void complete(const TransactionOptionModel& package, bool isProduct);
+    void markDelivered(const TransactionOptionModel& package);
 
     std::string _transactionOrigin, _transactionOriginComplement;  // "power", "_power_hammer_22"
     std::string _currentTransactionType;
