@@ -87,6 +87,7 @@ namespace {
 // Seconds that the player waits for the server: for its switches and configuration together, and then for the login. Its answers are
 // still heard later.
 constexpr double SETTINGS_PATIENCE = 2, LOGIN_PATIENCE = 3;
+constexpr double NEXT_SIGN_IN = 60;  // seconds, while the server of somebody's account is away
 
 Container& classic() { return *Stage::get().classic; }
 
@@ -259,15 +260,18 @@ void MainAndroid::initializeGame() {
     TransactionController::getInstance().init();
     BoosterController::getInstance().init();
     QuestController::getInstance().init();
-    DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::onReconnect});
+    DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::signInAgain});
+    nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
     introducePlayer();
     measurePictures();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
 
-// What an account has played without a network goes out only in its session. Nobody is asked to sign in for that.
-void MainAndroid::onReconnect() {
+// What an account has played without the server goes out only in its session. Nobody is asked to sign in for that.
+void MainAndroid::signInAgain() {
+    nextSignIn.cancel();
+    nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
     const bool isSigningIn = LocalData::loadingFacebook || FacebookConnectUtil::isConnecting();
     if (RankingGlobal::hasFacebookData || isSigningIn || Ledger::getAccount().empty()) return;
     if (SocialNetworkController::getInstance().isConnected()) make<PlayerLogin>(Callback(), CallbackWith<double>());

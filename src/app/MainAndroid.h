@@ -24,7 +24,7 @@ private:
     void initPlatform();
     void checkPlayer();
     void initializeGame();
-    void onReconnect();
+    void signInAgain();
     void loadSection();
     void initScreen();
     void onReady();
@@ -33,7 +33,7 @@ private:
     Ref<PondwickLogoView> logo;
     Ref<PreloaderView> preloader;
     Ref<DataLoaderView> dataLoader;
-    TimedCall serverLimit;
+    TimedCall serverLimit, nextSignIn;
     bool isServerSilent = false;
     bool gameInitialized = false;
 };

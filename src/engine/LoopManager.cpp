@@ -1,5 +1,6 @@
 #include "engine/LoopManager.h"
 
+#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/LoopManagerEvent.h"
 #include "runtime/time/Steps.h"
@@ -23,6 +24,8 @@ void LoopManager::stop() {
 void LoopManager::run() { Steps::onFrame.add({this, &LoopManager::onFrame}); }
 
 void LoopManager::onFrame() {
+    if (++stepsSinceFrame * Settings::FPS * Settings::TIME_STEP < 1) return;
+    stepsSinceFrame = 0;
     for (auto& [name, group] : groups) {
         if (!group.isPaused) group.members.call();
     }

@@ -36,4 +36,5 @@ private:
 
     std::map<std::string, Group> groups;
     bool isRunning = false;
+    int stepsSinceFrame = 0;  // a frame lasts several steps when fewer than 60 a second are drawn
 };

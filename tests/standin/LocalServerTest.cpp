@@ -71,6 +71,20 @@ TEST_F(Server, TellsPlayersApart) {
     }
 }
 
+TEST_F(Server, ForgetsAnswersThatNobodyWaitsForAnyMore) {
+    server.state().run("DROP TABLE answers");
+    server.state().run("CREATE TABLE answers (account TEXT, key TEXT, answer TEXT, PRIMARY KEY (account, key))");  // an earlier version's
+    const auto countAfter = [&](int days) {
+        wait(days * 24 * HOUR);
+        server.state().close();
+        save(R"({"coins": 10})", "a");
+        return server.account("Ana").gold();
+    };
+    EXPECT_EQ(countAfter(0), 10);
+    EXPECT_EQ(countAfter(90), 10);
+    EXPECT_EQ(countAfter(11), 20);
+}
+
 TEST_F(Server, CountsARepeatedWriteOnce) {
     for (const char* key : {"a", "a", "b", "", ""}) EXPECT_EQ(save(R"({"coins": 10})", key)["success"], "true");
     EXPECT_EQ(user()["coins"], 40);

@@ -45,12 +45,10 @@ void AppsFlyerController::trackEvent(std::string_view name, std::string_view val
 }
 
 void AppsFlyerController::trackPurchase(std::string_view itemId, std::string_view type, double price, std::string_view currency) {
-    track("af_purchase", Value::Object{{"af_price", price},
-                                       {"af_revenue", price},
-                                       {"af_content_type", type},
-                                       {"af_content_id", itemId},
-                                       {"af_currency", currency},
-                                       {"af_quantity", 1}});
+    const Value purchase = Value::Object{{"af_price", price},       {"af_revenue", price},     {"af_content_type", type},
+                                         {"af_content_id", itemId}, {"af_currency", currency}, {"af_quantity", 1}};
+    trace("[APPSFLYER] AppsFlyer Tracking Purchase: ", Json::write(purchase));
+    track("af_purchase", purchase);
 }
 
 Value AppsFlyerController::getConversionData() {

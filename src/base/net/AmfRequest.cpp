@@ -15,7 +15,7 @@ Http::Request AmfRequest::encode() {
 Value AmfRequest::read(const std::string& body) {
     for (const auto& message : Amf::readPacket({body.begin(), body.end()})) {
         if (message.target == "/1/onResult") return message.body;
-        if (message.target == "/1/onStatus") throw std::runtime_error(message.body["code"].toText("onStatus"));
+        if (message.target == "/1/onStatus") throw ServiceFault(message.body["code"].toText("onStatus"));
     }
     throw std::runtime_error("no result");
 }

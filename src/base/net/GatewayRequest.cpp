@@ -32,11 +32,14 @@ void GatewayRequest::onReply(const Http::Reply& reply) {
         trace("[", kind(), " Request] Response empty: ", service);
     }
     Value answer;
+    // 401 waits for a sign-in, and 502 to 504 tell of a server that is away.
+    bool isFault = reply.status >= 400 && reply.status <= 500 && reply.status != 401;
     if (message.empty()) {
         try {
             answer = decode(reply.body);
         } catch (const std::exception& error) {
             message = error.what();
+            isFault = dynamic_cast<const ServiceFault*>(&error);
         }
     }
     if (message.empty()) {
@@ -48,6 +51,8 @@ void GatewayRequest::onReply(const Http::Reply& reply) {
         return send();
     }
     if (verbose) trace("[", kind(), " REQUEST] Request error: ", service, " - ", message);
-    errorCallback(RequestError(message, address, service, parameters));
+    RequestError error(message, address, service, parameters);
+    error.isFault = isFault;
+    errorCallback(error);
     onGivenUp();
 }

@@ -164,7 +164,9 @@ void SyncController::sendNext(Lane& lane) {
         remove(next);
         return sendNext(lane);
     }
-    if (parameters->has("access_token") && !token.isNull()) parameters->set("access_token", token);
+    for (auto holder : {*parameters, (*parameters)["data"]}) {
+        if (holder.has("access_token") && !token.isNull()) holder.set("access_token", token);
+    }
 
     const auto key = next->row.key;
     const auto service = next->row.service;
@@ -188,9 +190,14 @@ void SyncController::onReply(Lane& lane, const Answer& answer) {
 }
 
 void SyncController::onFailure(Lane& lane, const std::string& key, const RequestError& error) {
+    constexpr int MOST_FAULTS = 3;
     lane.request = nullptr;
-    if (!lane.isForChanges) {
-        entries.splice(entries.end(), entries, find(key));
+    const auto entry = find(key);
+    if (error.isFault) entry->faults++;
+    if (!lane.isForChanges || entry->faults == MOST_FAULTS) {
+        lane.isWanted |= lane.isForChanges;
+        entry->faults = 0;
+        entries.splice(entries.end(), entries, entry);
         tryTo([&] { data->moveToEnd(key); });
     }
     dismissCallers(lane, error);

@@ -11,8 +11,8 @@
 // server counts it once.
 //
 // A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
-// the table, and only then is it sent. Changes of what an account owns keep their order, whatever fails; reports travel beside them and
-// hold none of them up.
+// the table, and only then is it sent. Changes of what an account owns keep their order, unless the server fails again and again on one
+// of them, while reports travel beside them and hold none of them up.
 class SyncController : public Owner {
 public:
     static SyncController& getInstance() { return single<SyncController>(); }
@@ -61,6 +61,7 @@ private:
         std::optional<Value> parameters = {};  // until its first try: as they were given, with dates
         OnReply then = {};
         OnError otherwise = {};
+        int faults = 0;  // of the server, on this call
     };
     // Changes or reports: one of each is under way at most.
     struct Lane {

@@ -145,7 +145,7 @@ void UserDataModel::countDailyDays() {
     if (daily.isNull()) return;
     const double taken = States::getData(States::USER_DATA_DAILY_DATE).toNumber();
     const int passed = taken == 0 ? 1 : TimeSpan::fromDates({taken}, Steps::date()).days();
-    trace("[USER] days since the daily reward: ", passed);
+    trace("[MobileUserDataModel] days passed: ", passed);
 
     int days = daily["days"].toInt(1);
     const bool isNextDay = passed == 1 && States::getData(DAILY_COUNTED).toNumber(-1) != taken;

@@ -9,6 +9,7 @@ Value JSONManager::load(const std::string& path, const std::string& key) {
     auto& resources = ResourceManager::getInstance();
     if (resources.exists(key)) return resources.retrieve(key);
 
+    trace("[JSONMANAGER] loading ", path);
     std::optional<Json::ReadError> damage;
     for (const auto& folder : {Files::storage, Files::package}) {
         const auto text = Files::read(folder / path);

@@ -76,6 +76,8 @@ PieceView* MobilePowerAsset::findStart() const {
 }
 
 void MobilePowerAsset::onTouch(const Touch& touch) {
+    const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved;
+    wand(isDown && !isStriking ? board().grid->getPieceUnder(touch) : nullptr);
     if (touch.phase != Touch::ended) return;
     if (hasStruck) {
         PowersController::getInstance().cancelPowers();  // it struck in vain
@@ -83,6 +85,14 @@ void MobilePowerAsset::onTouch(const Touch& touch) {
     }
     auto* const tile = board().grid->getPieceUnder(touch);
     if (!isStriking && tile && canAimAt(*tile)) moveTo(tile->grid());
+}
+
+// What the finger lies on is white, so that one sees what it will choose.
+void MobilePowerAsset::wand(PieceView* tile) {
+    if (touched) std::exchange(touched, nullptr)->isWhite = false;
+    if (!tile || !canAimAt(*tile) || !(tile->isLetter() || tile->isBreakeableBox())) return;
+    touched = refTo(&MobilePieceView::of(*tile));
+    touched->isWhite = true;
 }
 
 void MobilePowerAsset::moveTo(Cell cell) {
@@ -145,6 +155,7 @@ void MobilePowerAsset::strike() {
 void MobilePowerAsset::destroy() {
     if (hasEnded()) return;
     if (BasicPower::board()) mark(nullptr);
+    wand(nullptr);
     GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
     // The tool lies on its tile until that breaks.
     tween(sprite, 0.15).delay(hasStruck ? 0.15 : 0).to(Prop::alpha, 0).then({sprite, &Container::destroy});

@@ -4,6 +4,8 @@
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
 
+class MobilePieceView;
+
 // Aims the hammer or the wand: a frame around a tile, which follows the player's taps, and an arrow above it.
 class MobilePowerAsset : public Owner {
 public:
@@ -18,6 +20,7 @@ private:
     void onTouch(const Touch& touch);
     void moveTo(Cell cell);
     void mark(PieceView* tile);
+    void wand(PieceView* tile);
     PieceView* findStart() const;
     bool canAimAt(const PieceView& piece) const;
     void strike();
@@ -25,7 +28,8 @@ private:
     const bool isWand;
     const Ref<Container> sprite = make<Container>();
     Cell pointToActive = NOWHERE;
-    Ref<PieceView> piece;  // the tile there
+    Ref<PieceView> piece;          // the tile there
+    Ref<MobilePieceView> touched;  // under the finger
     Ref<Image> frame, arrow;
     bool isStriking = false, hasStruck = false;
 };

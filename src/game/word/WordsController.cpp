@@ -1,5 +1,6 @@
 #include "game/word/WordsController.h"
 
+#include "base/config/GameUtil.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/resource/ResourceManager.h"
@@ -51,6 +52,10 @@ void WordsController::addPlural(bool force) {
 }
 
 std::string WordsController::getMovie(std::string_view language, std::string_view type) {
-    const std::string_view ending = language == "pt" ? "" : language == "es" ? "_es" : language == "jp" ? "_jp" : "_en";
+    const std::string_view ending = GameUtil::isVK     ? "_ru"
+                                    : language == "pt" ? ""
+                                    : language == "es" ? "_es"
+                                    : language == "jp" ? "_jp"
+                                                       : "_en";
     return Text::join("runemeadow_", type, ending);
 }

@@ -21,6 +21,7 @@
 #include "meta/social/inbox/InboxController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/core/Log.h"
 #include "runtime/time/Calls.h"
 
 bool UserDataLoaderHelper::loadUserData(const Value& data) {
@@ -82,5 +83,8 @@ void UserDataLoaderHelper::loadUserDataGifts() {
     }
     user.model.deserializeGiftsReceived(ResourceManager::getInstance().retrieve(Resource::RECEIVED_GIFTS), FriendsController::getName);
     InboxController::getInstance().mountInbox();
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->checkInbox();
+    const auto& bar = UserInterfaceController::getInstance().view;
+    if (!bar) return;
+    trace("[USERDATALOADERHELPER] checking inbox");
+    bar->checkInbox();
 }

@@ -32,7 +32,8 @@ Value runOnce(Subject::Service service, ServiceCall& call, const std::string& ke
     if (!earlier.isNull()) return Json::read(earlier["answer"].toText());
     const auto reply = confirmed(service(call));
     row[":answer"] = Json::write(reply);
-    if (!reply.has("error")) call.server.run("INSERT INTO answers VALUES (:account, :key, :answer)", row);
+    row[":time"] = call.server.now.milliseconds;
+    if (!reply.has("error")) call.server.run("INSERT INTO answers VALUES (:account, :key, :answer, :time)", row);
     return reply;
 }
 

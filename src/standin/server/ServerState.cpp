@@ -14,8 +14,16 @@ constexpr const char* TABLES[] = {
     "CREATE TABLE IF NOT EXISTS levels (account TEXT, level INT, stars INT, points INT, PRIMARY KEY (account, level)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS items (account TEXT, item TEXT, quantity INT, PRIMARY KEY (account, item)) WITHOUT ROWID",
     "CREATE TABLE IF NOT EXISTS sessions (digest TEXT PRIMARY KEY, account TEXT)",
-    "CREATE TABLE IF NOT EXISTS answers (account TEXT, key TEXT, answer TEXT, PRIMARY KEY (account, key)) WITHOUT ROWID",
+    "CREATE TABLE IF NOT EXISTS answers (account TEXT, key TEXT, answer TEXT, time REAL, PRIMARY KEY (account, key)) WITHOUT ROWID",
 };
+
+// They are for games that have not heard them, and ask again at their next start.
+void forgetOldAnswers(Database& database, Date now) {
+    constexpr double HUNDRED_DAYS = 100 * 24 * 3600 * 1000.0;
+    if (database.run("SELECT 1 FROM pragma_table_info('answers') WHERE name = 'time'").empty())
+        database.run("ALTER TABLE answers ADD COLUMN time REAL");
+    database.run("DELETE FROM answers WHERE time < :time", Value::Object{{":time", now.milliseconds - HUNDRED_DAYS}});
+}
 
 bool isWhole(const std::filesystem::path& file) {
     try {
@@ -45,6 +53,7 @@ Database& ServerState::database() {
         for (const auto* subject : Subject::all()) {
             for (const auto* table : subject->tables) opened.run(table);
         }
+        forgetOldAnswers(opened, now);
     });
     return connection.emplace(std::move(opened));
 }

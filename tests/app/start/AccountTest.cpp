@@ -171,6 +171,19 @@ TEST_F(Accounts, HearOfAStartWithoutANetworkAsSoonAsItIsBack) {
     });
 }
 
+TEST_F(Accounts, HearOfAStartWithoutTheServerWhenThatIsBack) {
+    remember();
+    server.faults.isGone = true;
+    guest.play([&] {
+        player().changeCoinsAmount(70);
+        Steps::advance(100);
+        EXPECT_FALSE(RankingGlobal::hasFacebookData);
+        server.faults.isGone = false;
+        Steps::advance(70);
+        EXPECT_EQ(std::tuple(profile().name, profile().coins, server.account().gold()), std::tuple("Ana", 1570, 1570));
+    });
+}
+
 TEST_F(Accounts, AreReachedWithoutTouchByTheTokenOfTheSettings) {
     server.seed("Bruno", {.level = 4, .gold = 800});
     server.connect();

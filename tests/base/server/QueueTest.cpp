@@ -31,7 +31,8 @@ struct Queue : testing::Test {
         arrived += message.target;
         parameters.push_back(message.body.at(0));
         keys.push_back(request.headers.back());
-        const auto packet = Amf::writePacket({"/1/onResult", "null", reply});
+        if (refused.find(message.target) != refused.npos) return ServerReply::failure(500, "a fault");
+        const auto packet = Amf::writePacket({broken.find(message.target) == broken.npos ? "/1/onResult" : "/1/onStatus", "null", reply});
         return ServerReply::of({packet.begin(), packet.end()}, silent.find(message.target) != silent.npos ? INFINITY : 100);
     }
 
@@ -55,7 +56,8 @@ struct Queue : testing::Test {
     const StorageFolder folder;
     std::unique_ptr<DatabaseManager> database;
     Value reply = Value::Object{{"success", "true"}};
-    std::string silent, arrived;
+    std::string silent, refused, broken;  // services that get no answer, a status of HTTP, one of remoting
+    std::string arrived;
     std::vector<Value> parameters;
     std::vector<std::string> keys;
 };
@@ -113,9 +115,27 @@ TEST_F(Queue, KeepsChangesInOrderAndEachUnderOneKey) {
     EXPECT_NE(keys[6], keys[7]);
 }
 
+TEST_F(Queue, LetsNoChangeOnWhichTheServerFailsHoldUpTheOthers) {
+    refused = "X";
+    broken = "Y";
+    start();
+    queue().open("1", "T");
+    send("XYZ");
+    for (int round = 0; round < 5; round++) {
+        Steps::advance(2);
+        EXPECT_EQ(waiting(), round < 2 ? "XYZ" : round < 4 ? "YZX" : "XY") << round;
+        queue().flushData();
+    }
+    refused = broken = "";
+    Steps::advance(2);
+    queue().flushData();
+    Steps::advance(2);
+    EXPECT_EQ(waiting(), "") << "nothing is lost";
+}
+
 TEST_F(Queue, SendsAnAccountsRowsOnlyInItsOwnSession) {
     start();
-    send("X", Value::Object{{"access_token", nullptr}});
+    send("X", Value::Object{{"access_token", nullptr}, {"data", Value::Object{{"access_token", "of last week"}}}});
     Steps::advance(1);
     queue().open("2", "other");
     Steps::advance(1);
@@ -127,6 +147,7 @@ TEST_F(Queue, SendsAnAccountsRowsOnlyInItsOwnSession) {
     Steps::advance(30);
     EXPECT_EQ(arrived + " " + waiting(), "X X") << "no further attempt goes out as somebody else's";
     EXPECT_EQ(parameters.at(0)["access_token"], "T");
+    EXPECT_EQ(parameters.at(0)["data"]["access_token"], "T");
 }
 
 TEST_F(Queue, KeepsParametersUnreadable) {

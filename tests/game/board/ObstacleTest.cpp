@@ -2,6 +2,7 @@
 
 #include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
 #include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
@@ -60,6 +61,17 @@ TEST(Bombs, EndTheLevelUnlessThePlayerGoesOn) {
     EXPECT_FALSE(play.controller.isLevelEnded || play.level().isGameOver());
 }
 
+TEST(Bombs, AreHarmlessOnceAWordHasTakenThem) {
+    const Play play(
+        "C A T X  Y\n"
+        "H E A R n2|T");
+    Steps::advance(2);
+    play.play("CAT", 0.9);  // in a tenth of a second the bomb would go off
+    play.play("HEART");
+    EXPECT_FALSE(play.level().bombExploded);
+    EXPECT_EQ(play.level().usedWords.size(), 2);
+}
+
 TEST(Conveyors, MoveOnAfterEveryWord) {
     const Play play(
         "C    A    T    yd|P\n"
@@ -77,6 +89,38 @@ TEST(Conveyors, BringHatsToTheirExit) {
         goal("holes", 3));
     play.play("CAT", 2.9);
     EXPECT_EQ(play.level().getGoalProgressString(), "|1/3|");
+}
+
+TEST(Conveyors, StillCountForTheLastMove) {
+    for (int frames = 0; frames < 6; frames++) {
+        auto level = goal("holes", 1);
+        level["challenge_value"] = 1;
+        const Play play(
+            "C     A     T\n"
+            "yr|va yl|P X\n"
+            "Y     v     Z",
+            level);
+        play.play("CAT", frames / 60.0);
+        play.controller.checkLevelEnded();  // something that went off a little earlier asks, too
+        Steps::advance(8);
+        EXPECT_TRUE(play.level().goalsAchieved() && !play.level().wasLost) << frames;
+    }
+}
+
+TEST(Conveyors, LetTheFingerEndItsWord) {
+    const Play play(
+        "C    A    T\n"
+        "yr|P yr|Q yr|R\n"
+        "D    O    G");
+    play.play("CAT", 1);
+    play.touch(Touch::began, 'D');
+    play.touch(Touch::moved, 'O');
+    Steps::advance(3);
+    play.touch(Touch::moved, 'G');
+    play.touch(Touch::ended, 'G');
+    Steps::advance(6);
+    EXPECT_EQ(play.level().usedWords.size(), 2);
+    EXPECT_EQ(play.text(), "***\n***\nPQR\n");
 }
 
 TEST(Conveyors, KeepTheFingerOffUnderIce) {
@@ -196,6 +240,18 @@ TEST(Portals, LeaveNoHole) {
         play.view().forceFallPieces();
         Steps::advance(20);
         EXPECT_EQ(play.text().find('.'), std::string::npos) << play.text();
+    }
+}
+
+TEST(Tiles, FlyAwayFrameByFrame) {
+    for (const auto& [framesPerSecond, fallen] : {std::pair(60, -18.6), {30, -10.2}}) {
+        Settings::FPS = framesPerSecond;
+        const Play play("A B C");
+        const auto tile = refTo(play.at(0, 0));
+        tile->explode();
+        const double from = MobilePieceView::of(*tile).sprite->y;
+        Steps::advance(4.0 / 60);
+        EXPECT_NEAR(MobilePieceView::of(*tile).sprite->y - from, fallen, 0.01) << framesPerSecond;
     }
 }
 

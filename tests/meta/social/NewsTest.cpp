@@ -78,6 +78,25 @@ TEST_F(FriendNews, TheInboxAndTheInvitationIntroduceThemselvesAtTheirLevels) {
     });
 }
 
+TEST_F(FriendNews, AwaitWhoeverSignsInAfterTheStartHasFailedTo) {
+    play("Ana", [] {});
+    server.faults.isGone = true;
+    phones.at("Ana").play([&] {
+        ASSERT_FALSE(RankingGlobal::hasFacebookData);
+        server.faults = {};
+        closeWindows();
+        open("4");
+        press("facebookConnect");
+        ASSERT_TRUE(wait([] { return RankingGlobal::hasFacebookData && MobileMapScreen::isEnable; }, 30));
+        EXPECT_EQ(screen(), Screen::MAP);
+        EXPECT_EQ(player().name, "Ana");
+        EXPECT_EQ(player().coins, 1000);
+        open("4");
+        EXPECT_TRUE(wait([] { return friendCalled("Bruno") && RankingController::getInstance().getRankinByLevelID("4"); }));
+        EXPECT_FALSE(findButton("facebookConnect"));
+    });
+}
+
 TEST_F(FriendNews, LeftBehindComeAheadOfAMarkedLevelsWindow) {
     play("Ana", [] {
         closeWindows();

@@ -1,6 +1,7 @@
 #include "game/level/board/LevelScaleUtil.h"
 
 #include "base/config/LevelData.h"
+#include "base/config/LevelGlobal.h"
 #include "engine/device/DeviceDisplayController.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/LevelMaker.h"
@@ -51,4 +52,10 @@ void LevelScaleUtil::init(double tilesAcross) {
     trace("[GAME] assets scale: ", LevelMaker::ASSETS_SCALE);
     LevelMaker::SCALE_PCT = MobileLevelData::PIECE_SCALE = scale;
     LevelMaker::SCALE = tile;
+
+    constexpr int CLASSIC_TILE = 47;  // in the art
+    const auto [width, height] = DeviceDisplayController::deviceResolution;
+    LevelGlobal::PIECE_SCALE_PCT = width / (9 * CLASSIC_TILE);
+    LevelGlobal::PIECE_SCALE_NUMBER = CLASSIC_TILE * LevelGlobal::PIECE_SCALE_PCT;
+    LevelGlobal::PIECE_BASE_Y = 440 * height / 1024;
 }

@@ -4,6 +4,7 @@
 
 #include "base/config/ABTestController.h"
 #include "base/config/GameState.h"
+#include "base/config/LevelGlobal.h"
 #include "base/language/LanguageData.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
@@ -50,8 +51,8 @@
 
 namespace {
 
-constexpr double FIRST_FALL = 2.0 / 30;  // seconds from a word to the first tile that falls
-constexpr double NEXT_LETTER = 0.05;     // seconds from one tile of a word going off to the next
+constexpr double FIRST_FALL = 2 * LevelView::TIME_STEP / 1000;  // seconds from a word to the first tile that falls
+constexpr double NEXT_LETTER = 0.05;                            // seconds from one tile of a word going off to the next
 
 void play(const std::string& sound) { SoundController::getInstance().playSoundFX(sound); }
 void unlock() { EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK)); }
@@ -416,7 +417,10 @@ void LevelView::manageHolePieceCallback(PieceView& hat) {
 
 bool LevelView::isAnimatingHat() const {
     const auto& pieces = levelPieces->vPieces();
-    return std::any_of(pieces.begin(), pieces.end(), [](auto& piece) { return piece->goDownHole; });
+    const bool areConveyorsDue = !grid->sprite->touchable || (walkerWait.isWaiting() && walkerTime > 0);
+    return std::any_of(pieces.begin(), pieces.end(), [&](auto& piece) {
+        return piece->goDownHole || (areConveyorsDue && piece->isHat() && model->getCell(piece->grid()).walker);
+    });
 }
 
 Point LevelView::getCenter(Cell cell) const {
@@ -433,7 +437,8 @@ bool LevelView::hasPiecesMoving() const {
 // The board's turn.
 
 void LevelView::initWalker() {
-    if (walkerTime == 0 || hasPiecesMoving()) {
+    // They take the board from the finger, so they let it end the word that it is drawing.
+    if (walkerTime == 0 || hasPiecesMoving() || !vPiecesSelected.empty()) {
         if (walkerTime > 0) walkerTime = std::max(walkerTime - Settings::TIME_STEP, Settings::TIME_STEP);
         unlock();  // whatever else has locked it: the player may go on while tiles fall
         walkerWait = delayedCall(Settings::TIME_STEP, {this, &LevelView::initWalker});
@@ -446,6 +451,19 @@ void LevelView::initWalker() {
 
 void LevelView::resetBombs() {
     for (const auto& piece : levelPieces->vPieces()) piece->resetBomb();
+}
+
+void LevelView::positePieces() {
+    constexpr int MARGIN = 4;  // in the art
+    for (const auto& piece : levelPieces->vPieces()) {
+        const auto [x, y] = piece->grid();
+        const double margin = MARGIN * LevelGlobal::PIECE_SCALE_PCT, tile = LevelGlobal::PIECE_SCALE_NUMBER;
+        MobilePieceView::of(*piece).place({x * tile + margin, y * tile + margin});
+    }
+}
+
+void LevelView::positePiecesZero() {
+    for (const auto& piece : levelPieces->vPieces()) MobilePieceView::of(*piece).place({});
 }
 
 // The end of a won level.

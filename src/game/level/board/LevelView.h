@@ -14,7 +14,8 @@ class PieceFrogController;
 // turn after every word.
 class LevelView : public Owner {
 public:
-    static constexpr double EXTRA_X = 13.5;  // from the board's edge to its first tile, in the art's pixels
+    static constexpr double EXTRA_X = 13.5;           // from the board's edge to its first tile, in the art's pixels
+    static constexpr double TIME_STEP = 1000 / 30.0;  // milliseconds; two of them after a word the first tile falls
 
     void createLevel(const Ref<LevelModel>& level);
     void hide();  // slides out, then destroys itself
@@ -50,6 +51,10 @@ public:
     // After belts have moved: hats that now stand above an exit leave.
     void manageHolePieces();
     void resetBombs();
+
+    // Lays the tiles out as the classic layer would have them (LevelGlobal::PIECE_SCALE_PCT), or all in its corner.
+    void positePieces();
+    void positePiecesZero();
 
     // After a won level: every move left makes a coloured tile, then all of those go off.
     void checkExtra(Callback whenDone);

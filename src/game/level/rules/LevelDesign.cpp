@@ -63,9 +63,9 @@ LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
     design.challengeValue = number(file["challenge_value"]);
     if (file["challenge_value"].toInt(-1) < 0) refuse("there is nothing to play with");
 
-    design.readLayout(chooseLayout(file));
-    design.readMachines(file["machine"]);
-    design.readGoals(id, file);
+    design.deserializeLayout(chooseLayout(file));
+    design.deserializeMachines(file["machine"]);
+    design.deserializeGoals(id, file);
 
     const auto& points = file["stars_points"];
     if (points.list().size() != 3) refuse("there are no points for three stars");
@@ -79,7 +79,7 @@ LevelDesign LevelDesign::read(const std::string& id, const Value& file) {
     return design;
 }
 
-void LevelDesign::readLayout(const Value& rows) {
+void LevelDesign::deserializeLayout(const Value& rows) {
     bool hasEndRow = false;
     for (const auto& cells : rows.list()) {
         auto& line = vvLayout.emplace_back();
@@ -118,19 +118,19 @@ void LevelDesign::readLayout(const Value& rows) {
     for (int y = 0; y < row; y++) {
         for (int x = 0; x < col; x++) {
             const auto& cell = vvLayout[size_t(y)][size_t(x)];
-            const auto obstacle = [&](std::string_view type, int level = 1) {
+            const auto addStationaryObstacle = [&](std::string_view type, int level = 1) {
                 vObstacleModel.push_back({{x, y}, type, level, level, false, nullptr});
             };
             if (cell.walker) vWalker.push_back({{x, y}, cell.walker});
-            if (cell.hasIce) obstacle(LevelGoalType::ICE_BLOCK);
-            if (cell.isConveyor) obstacle(LevelGoalType::WALKER);
-            if (cell.piece.mossLayers > 0) obstacle(LevelGoalType::MOSS_OVER, cell.piece.mossLayers + 1);
-            if (cell.hasMoss) obstacle(LevelGoalType::MOSS);
+            if (cell.hasIce) addStationaryObstacle(LevelGoalType::ICE_BLOCK);
+            if (cell.isConveyor) addStationaryObstacle(LevelGoalType::WALKER);
+            if (cell.piece.mossLayers > 0) addStationaryObstacle(LevelGoalType::MOSS_OVER, cell.piece.mossLayers + 1);
+            if (cell.hasMoss) addStationaryObstacle(LevelGoalType::MOSS);
         }
     }
 }
 
-void LevelDesign::readMachines(const Value& machines) {
+void LevelDesign::deserializeMachines(const Value& machines) {
     for (const auto& entry : machines.list()) {
         const int column = entry["col"].toInt();
         if (column < 1 || column > col) continue;  // no tile comes out of it
@@ -144,7 +144,7 @@ void LevelDesign::readMachines(const Value& machines) {
     }
 }
 
-void LevelDesign::readGoals(const std::string& id, const Value& file) {
+void LevelDesign::deserializeGoals(const std::string& id, const Value& file) {
     for (const auto& entry : file["goals"].list()) vGoals.emplace_back().deserialize(entry, id);
     if (!file["goals"].isList()) refuse("there is no goal");
     if (vGoals.empty()) {  // nothing is asked for, and that is achieved

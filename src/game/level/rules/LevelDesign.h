@@ -43,9 +43,9 @@ struct LevelDesign {
     bool isOnBoard(Cell grid) const { return grid.x >= 0 && grid.y >= 0 && grid.x < col && grid.y < row; }
 
 private:
-    void readLayout(const Value& rows);
-    void readGoals(const std::string& id, const Value& file);
+    void deserializeLayout(const Value& rows);
+    void deserializeGoals(const std::string& id, const Value& file);
     void addLateGoals(const std::string& id, const Value& file);
-    void readMachines(const Value& machines);
+    void deserializeMachines(const Value& machines);
     void checkGoals() const;
 };

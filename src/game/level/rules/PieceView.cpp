@@ -194,7 +194,7 @@ void PieceView::createScore(int base) {
 void PieceView::createBoxScore() { LevelController::getInstance().addPoints(PieceScoreUtil::BOX); }
 
 void PieceView::onMutatePieces(const PieceEvent& event) {
-    if (hasExploded || LevelController::getInstance().isLevelEnded) return;
+    if (hasExploded || !board || LevelController::getInstance().isLevelEnded) return;
     if (illusion > 0) {
         if (!canChangeLetter) return;
         canChangeLetter = false;
@@ -210,7 +210,7 @@ void PieceView::changeLetter() {
 }
 
 void PieceView::checkBomb() {
-    if (hasExploded || !canTick) return;
+    if (hasExploded || !board || !canTick) return;  // a word may have taken it, though its turn to go off is still to come
     canTick = false;
     delayedCall(1, {this, [this] { canTick = true; }});
     if (timerBomb > 1) return updateBombTimer();

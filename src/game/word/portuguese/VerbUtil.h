@@ -12,4 +12,9 @@ std::vector<std::string> getConjugation(std::string_view infinitive);
 // A, E or I: the vowel that tells how the verb goes.
 char getChar(std::string_view infinitive);
 
+// Forms of one verb behind those of others.
+inline void addToArray(const std::vector<std::string>& from, std::vector<std::string>& to) {
+    to.insert(to.end(), from.begin(), from.end());
+}
+
 }

@@ -29,10 +29,11 @@ void LevelWalkUtil::movePieces(LevelView& view) {
         moves.push_back({refTo(piece), to});
     }
     view.conveyorsMoved = Moment::now(0.1);
-    delayedCall(0.1, {&view, [moves] {
+    delayedCall(0.1, {&view, [&view, moves] {
                           for (const auto& [piece, to] : moves) {
                               if (piece->board) piece->setGrid(to);
                           }
+                          view.manageHolePieces();
                       }});
     delayedCall(1, {&view, [&view] {
                         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
@@ -40,6 +41,5 @@ void LevelWalkUtil::movePieces(LevelView& view) {
                     }});
     delayedCall(1.1, {&view, [&view] {
                           if (view.frog) view.frog->refreshFrogs(false);
-                          view.manageHolePieces();
                       }});
 }

@@ -1,6 +1,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 
 #include "engine/LoopManager.h"
+#include "engine/device/Settings.h"
 #include "engine/util/MathUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
@@ -109,7 +110,10 @@ void MobilePieceView::walk(Cell from, Cell to) {
         passage = {{edge, edge, board->col * cell, board->row * cell}, {leaves.x - sprite->x, leaves.y - sprite->y}};
     }
     const auto [x, y] = getPosition(to);
-    tween(sprite, 1).delay(0.1).to(Prop::x, x).to(Prop::y, y).ease(Ease::linear).then({this, [this] { passage.reset(); }});
+    tween(sprite, 1).delay(0.1).to(Prop::x, x).to(Prop::y, y).ease(Ease::linear).then({this, [this] {
+                                                                                           passage.reset();
+                                                                                           manageGoingToHole();
+                                                                                       }});
 }
 
 void MobilePieceView::tweenToGridPosition(double (*ease)(double)) {
@@ -187,7 +191,8 @@ void MobilePieceView::update() {
     place({sprite->x + velocity.x + thrown.x, sprite->y + velocity.y + thrown.y});
     thrown = {thrown.x * 0.9, thrown.y * 0.9};
     sprite->rotation += MathUtil::d2r(velocity.x);
-    velocity = {velocity.x * 0.95, velocity.y + 0.9};
+    const bool isSmooth = Settings::FPS >= 60;  // otherwise each frame has to do more
+    velocity = {velocity.x * (isSmooth ? 0.95 : 0.9), velocity.y + (isSmooth ? 0.9 : 1.8)};
     if (sprite->y - 2 * size() > StageUtil::STAGE_HEIGHT) destroy();
 }
 
