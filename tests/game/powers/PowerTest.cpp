@@ -153,6 +153,21 @@ TEST(Powers, WandShowsItsOwnBlastOnATileOfAnotherColour) {
     EXPECT_TRUE(play.at(0, 0)->hasToExplode && play.at(2, 2)->hasToExplode);
 }
 
+TEST(Powers, HammerLightsUpWhatTheFingerLiesOn) {
+    player().maxLevel = 100;
+    const Play play("A b bb\nC D E");
+    powers().selectPower(PowerNames::HAMMER);
+    std::string lit;
+    for (const auto& [phase, x] : {std::pair(Touch::began, 0), {Touch::moved, 1}, {Touch::moved, 2}, {Touch::ended, 0}}) {
+        Stage::get().touch(phase, 0, play.view().getCenter({x, 0}));
+        Steps::advance(0.05);
+        for (const auto& piece : play.view().levelPieces->vPieces()) {
+            if (MobilePieceView::of(*piece).isWhite) lit += std::to_string(piece->grid().x);
+        }
+    }
+    EXPECT_EQ(lit, "01") << "a letter and a box, but no rock, and nothing afterwards";
+}
+
 TEST(Powers, AreDimmedFromTheStartWhenTheyHaveNothingToActOn) {
     player().maxLevel = 100;
     const Play play("b b\nb b");
