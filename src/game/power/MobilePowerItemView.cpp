@@ -7,7 +7,6 @@
 #include "game/power/PowersController.h"
 #include "game/power/PowersLevel.h"
 #include "game/tutorial/TutorialController.h"
-#include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/TextField.h"
 #include "runtime/time/Calls.h"
 
@@ -107,5 +106,4 @@ void MobilePowerItemView::onClick() {
     if (powers.needToBuyPower(powerName)) return powers.buyCoinsToUsePower(powerName, {this, select});
     delayedCall(0.1, {this, select});
     delayedCall(0.2, {this, &MobilePowerItemView::createImage});
-    delayedCall(1, {this, [] { UserInterfaceController::getInstance().hide(); }});
 }

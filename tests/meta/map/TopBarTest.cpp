@@ -2,6 +2,8 @@
 
 #include "base/config/LevelData.h"
 #include "base/language/LanguageData.h"
+#include "base/player/InventoryController.h"
+#include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/event/EventBroadcaster.h"
@@ -20,8 +22,7 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
-#include "tests/support/Game.h"
-#include "tests/support/Player.h"
+#include "tests/game/result/Road.h"
 
 namespace {
 
@@ -172,5 +173,20 @@ TEST(TopBar, StaysOutOfLevelsWhereTheSheetHasTheWayOut) {
         EXPECT_FALSE(sheet.language->button->visible);
         tap(*sheet.quitButton);
         EXPECT_TRUE(LevelQuitView::isOpen);
+    });
+}
+
+TEST(TopBar, StaysInAStoreThatAPowerHasOpened) {
+    Guest(35).play([] {
+        road::start("35");
+        player().model.coins = 0;
+        InventoryController::getInstance().model.getItemById(PowerNames::SPECIAL_PIECE)->setQuantity(0);
+        press("PowerBlue.png");
+        Steps::advance(0.2);
+        Device::onBackKey.call();  // lets the hammer go
+        press("PowerPurple.png");
+        Steps::advance(3);
+        EXPECT_TRUE(StoreController::getInstance().isGoldOpen);
+        EXPECT_EQ(bar().sprite->y, 0);
     });
 }
