@@ -112,8 +112,8 @@ void UserDataController::changeHeartsAmount(int difference, bool sync, bool upda
     model.hearts.amount += difference;
     trace("[USER] user hearts: ", model.hearts.amount);
     if (sync && !GameState::isReplay()) GameRequestController::getInstance().addHearts(difference);
-    if (updateInterface) show(UserInterfaceType::HEART, difference);
     refreshAmount();
+    if (updateInterface) show(UserInterfaceType::HEART, difference);
 }
 
 void UserDataController::refreshAmount() { HeartUtil::store(model.hearts.amount); }

@@ -2,6 +2,7 @@
 
 #include "base/analytics/MixpanelController.h"
 #include "base/net/GameRequestController.h"
+#include "engine/sound/SoundController.h"
 #include "engine/sound/SoundManager.h"
 #include "engine/sound/SoundType.h"
 #include "engine/storage/SharedObjectPersist.h"
@@ -22,6 +23,7 @@ void UserInterfaceSoundObject::flip() {
     auto& sounds = SoundManager::getInstance();
     const bool isMusic = kind == SoundType::MUSIC;
     isMusic ? sounds.setMusicOn(!isOn()) : sounds.setSoundOn(!isOn());
+    if (isMusic && isOn()) SoundController::getInstance().playCurrentMusic();
     SharedObjectPersist::getInstance().setData(isMusic ? "isMusicOn" : "isSoundOn", StringUtil::booleanToString(isOn()));
     GameRequestController::getInstance().sendMusicSfxMetric(sounds.isMusicOn(), sounds.isSoundOn());
     refresh();

@@ -11,6 +11,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/time/TimerObject.h"
 #include "engine/time/TimerUtil.h"
+#include "meta/heart/HeartTimer.h"
 #include "runtime/vector/Clip.h"
 
 namespace {
@@ -19,18 +20,18 @@ constexpr int ENABLED = 1, DISABLED = 2;  // frames of the button
 const TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
 }
 
-UserInterfaceTimerObject::UserInterfaceTimerObject(Clip& button, Callback onClick, ClipText& value, ClipText& timer, Callback onRecharge)
-    : UserInterfaceAtributeObject(button, std::move(onClick), value, UserInterfaceType::HEART),
-      timer(refTo(&timer)),
-      onRecharge(std::move(onRecharge)) {}
+UserInterfaceTimerObject::UserInterfaceTimerObject(Clip& button, Callback onClick, ClipText& value, ClipText& timer)
+    : UserInterfaceAtributeObject(button, std::move(onClick), value, UserInterfaceType::HEART), timer(refTo(&timer)) {}
 
 void UserInterfaceTimerObject::build() {
     UserInterfaceAtributeObject::build();
     EventBroadcaster::addEventListener(TimerObjectEvent::TICK, this, &UserInterfaceTimerObject::onTick);
-    EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &UserInterfaceTimerObject::onComplete);
 }
 
-void UserInterfaceTimerObject::onCount() { max < hearts().maxAmount ? refreshToBeginTimer() : refreshToMaxTimer(); }
+void UserInterfaceTimerObject::onCount() {
+    max < hearts().maxAmount ? refreshToBeginTimer() : refreshToMaxTimer();
+    HeartTimer::getInstance().start();
+}
 
 void UserInterfaceTimerObject::refreshToMaxTimer() {
     timer->setText(LanguageData::localize(LanguageKey::MAX));
@@ -51,13 +52,7 @@ void UserInterfaceTimerObject::onTick(const TimerObjectEvent& event) {
         timer->setText(TimerUtil::getTextBySeconds(event.object->current));
 }
 
-void UserInterfaceTimerObject::onComplete(const TimerObjectEvent& event) {
-    if (event.object->name == UserInterfaceType::HEART) onRecharge();
-}
-
 void UserInterfaceTimerObject::destroy() {
     EventBroadcaster::removeEventListener(TimerObjectEvent::TICK, this, &UserInterfaceTimerObject::onTick);
-    EventBroadcaster::removeEventListener(TimerObjectEvent::COMPLETE, this, &UserInterfaceTimerObject::onComplete);
-    onRecharge = {};
     UserInterfaceAtributeObject::destroy();
 }

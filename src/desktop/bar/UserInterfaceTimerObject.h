@@ -6,12 +6,10 @@
 
 struct TimerObjectEvent;
 
-// The lives in the bar, with the time until the next one. The game has one countdown for them, which MobileUserInterfaceTimerObject
-// runs and credits: this counter shows it.
+// The lives in the bar, with the time until the next one.
 class UserInterfaceTimerObject : public UserInterfaceAtributeObject {
 public:
-    // `onRecharge` is called when a life has come back.
-    UserInterfaceTimerObject(Clip& button, Callback onClick, ClipText& value, ClipText& timer, Callback onRecharge);
+    UserInterfaceTimerObject(Clip& button, Callback onClick, ClipText& value, ClipText& timer);
     void build();
     void destroy() override;
 
@@ -21,8 +19,6 @@ public:
 private:
     void onCount() override;
     void onTick(const TimerObjectEvent& event);
-    void onComplete(const TimerObjectEvent& event);
 
     const Ref<ClipText> timer;
-    Callback onRecharge;
 };

@@ -26,6 +26,7 @@
 #include "engine/sound/SoundType.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/inbox/InboxEvent.h"
 #include "meta/social/invite/InviteData.h"
@@ -109,9 +110,9 @@ Ref<UserInterfaceObject> UserInterfaceView::addButton(Clip& clip, void (UserInte
 void UserInterfaceView::createCounters() {
     gold = make<UserInterfaceAtributeObject>(content->clip("$buy_gold"), Callback(phoneBar(), &MobileUserInterfaceView::onClickGold),
                                              content->text("$gold"), UserInterfaceType::GOLD);
-    hearts =
-        make<UserInterfaceTimerObject>(content->clip("$buy_hearts"), Callback(phoneBar(), &MobileUserInterfaceView::onClickHeart),
-                                       content->text("$hearts"), content->text("$timer"), Callback(this, &UserInterfaceView::refreshData));
+    hearts = make<UserInterfaceTimerObject>(content->clip("$buy_hearts"), Callback(phoneBar(), &MobileUserInterfaceView::onClickHeart),
+                                            content->text("$hearts"), content->text("$timer"));
+    HeartTimer::getInstance().onLife.add({this, &UserInterfaceView::refreshData});
     objects.insert(objects.end(), {gold, hearts});
 }
 

@@ -72,7 +72,7 @@ void MobilePowerConfirmationView::showOthers(bool isVisible) {
     if (const auto& powers = PowersController::getInstance().view) powers->setVisible(isVisible);
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
-    bar->setSettingsVisible(isVisible && MobileMapScreen::isEnable);
+    bar->changeSettingsButtonVisibility(isVisible && MobileMapScreen::isEnable);
     if (!isVisible) bar->hideSettings();  // opened while this was coming: it would stay without its button
 }
 

@@ -1,9 +1,37 @@
 #include "meta/heart/HeartTimer.h"
 
-#include "meta/ui/MobileUserInterfaceView.h"
-#include "meta/ui/UserInterfaceController.h"
+#include <algorithm>
 
-void HeartTimer::complete(Ref<TimerObject> finished) {
-    timerObject = std::move(finished);
-    if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
+#include "base/player/HeartUtil.h"
+#include "base/player/UserDataController.h"
+#include "base/player/UserInterfaceEvent.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/time/TimerController.h"
+
+namespace {
+
+const std::string NAME(UserInterfaceType::HEART);
+
+TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
+
+}
+
+void HeartTimer::start() {
+    if (!isRunning || hearts().amount >= hearts().maxAmount) restart();
+}
+
+void HeartTimer::restart() {
+    EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &HeartTimer::complete);
+    TimerController::getInstance().destroyTimer(NAME);
+    isRunning = hearts().amount < hearts().maxAmount;
+    const int whole = hearts().rechargeTime;
+    if (isRunning) TimerController::getInstance().addTimer(NAME, 0, whole, std::max(whole - HeartUtil::getSeconds(), 0));
+}
+
+void HeartTimer::complete(const TimerObjectEvent& event) {
+    if (event.object->name != NAME) return;
+    hearts().incrementAmount();
+    HeartUtil::store(hearts().amount, 0);
+    restart();
+    onLife.call();
 }

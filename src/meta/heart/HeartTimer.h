@@ -1,11 +1,20 @@
 #pragma once
-#include "runtime/core/Owner.h"
+#include "runtime/core/CallList.h"
 
-class TimerObject;
+struct TimerObjectEvent;
 
-// Hears from the top bar's countdown that a life has come back.
-struct HeartTimer {
-    Ref<TimerObject> timerObject;  // the countdown that ran out last
+// The countdown to the player's next life. There is one, whichever bar shows it, and it runs from what the device has noted.
+class HeartTimer : public Owner {
+public:
+    static HeartTimer& getInstance() { return single<HeartTimer>(); }
 
-    void complete(Ref<TimerObject> finished);
+    void start();    // unless it runs; with all lives it stops
+    void restart();  // the time that is left has changed
+
+    CallList<> onLife;  // one has come back
+
+private:
+    void complete(const TimerObjectEvent& event);
+
+    bool isRunning = false;
 };

@@ -111,7 +111,7 @@ void MobileMapScreen::lock() {
     if (const auto& quests = QuestController::getInstance().buttonView) quests->hide();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
-    bar->setSettingsVisible(false);
+    bar->changeSettingsButtonVisibility(false);
     bar->checkInbox();
     const bool isPlaying =
         ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME && !LevelController::getInstance().isLevelEnded;
@@ -126,6 +126,7 @@ void MobileMapScreen::unlock() {
     if (const auto& quests = QuestController::getInstance().buttonView) quests->show();
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
-    bar->setSettingsVisible(true);
+    bar->changeSettingsButtonVisibility(true);
+    bar->setIndex();
     bar->checkInbox();
 }

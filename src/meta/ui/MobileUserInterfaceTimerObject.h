@@ -1,5 +1,4 @@
 #pragma once
-#include "meta/heart/HeartTimer.h"
 #include "meta/ui/MobileUserInterfaceAtributeObject.h"
 #include "runtime/display/Button.h"
 
@@ -21,12 +20,9 @@ public:
 private:
     void onUpdateValue(const UserInterfaceEvent& event) override;
     void onTick(const TimerObjectEvent& event);
-    void onComplete(const TimerObjectEvent& event);
-    void startCountdown();
+    void refreshButton();
 
     const Ref<Button> buttonEnable;
     const Ref<DisplayObject> buttonDisable;
     const Ref<TextField> timer;
-    HeartTimer listener;
-    bool timerRunning = false;
 };

@@ -16,7 +16,9 @@
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/flow/LevelController.h"
 #include "meta/heart/HeartEvent.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -76,6 +78,7 @@ void MobileUserInterfaceView::build() {
     }
     GpuGlobal::FRONT->addChild(sprite);
     createSettings();
+    HeartTimer::getInstance().onLife.add({this, &MobileUserInterfaceView::refreshData});
     EventBroadcaster::addEventListener(HeartEvent::REQUEST_HEART_BUY_SCREEN, this, &MobileUserInterfaceView::onClickHeart);
     EventBroadcaster::addEventListener(InboxEvent::REMOVE_ENTRY, this, &MobileUserInterfaceView::onRemoveInboxEntry);
     for (const auto type : {HeartEvent::HEART_MODAL_ACTIVITY_YES, HeartEvent::HEART_MODAL_ACTIVITY_NO})
@@ -188,8 +191,13 @@ void MobileUserInterfaceView::hideSettings() {
     BackKey::unbind({this, &MobileUserInterfaceView::hideSettings});
 }
 
-void MobileUserInterfaceView::setSettingsVisible(bool visible) {
+void MobileUserInterfaceView::changeSettingsButtonVisibility(bool visible) {
     mobileSettingsButton->visible = mobileSettingsSelectButton->visible = visible;
+}
+
+void MobileUserInterfaceView::setIndex() {
+    const bool isOver = ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME && LevelController::getInstance().isLevelEnded;
+    if (mobileSettingsButton->parent() && !isOver) GpuGlobal::FRONT->addChild(mobileSettingsButton);
 }
 
 void MobileUserInterfaceView::refreshSettingsIndex() {

@@ -29,9 +29,11 @@ public:
     // Opens the settings, or closes them. Only fingers are heard to click.
     void onTriggeredSettings(bool byTouch = false);
     void hideSettings();
-    void setSettingsVisible(bool visible);
+    void changeSettingsButtonVisibility(bool visible);
     void setSettingsPosition(bool hasBanner = false);
-    // The settings button above everything else on its layer; an open sheet closes.
+    // The settings button above everything else on its layer, unless a level has just ended.
+    void setIndex();
+    // The same for a lesson: an open sheet closes.
     void refreshSettingsIndex();
 
     // The inbox button as things stand: only on the map, and not under a window.
