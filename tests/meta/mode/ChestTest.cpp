@@ -44,6 +44,11 @@ protected:
         return levels;
     }
 
+    static bool isArrowInFront() {
+        const auto& arrow = SectionController::getInstance().view->getButton(50)->arrow;
+        return arrow->parent()->children().back() == arrow;
+    }
+
     TestServer server;
     const EventPlayer ana{server, "Ana", 50};
 };
@@ -54,6 +59,7 @@ TEST_F(Chests, StandOnTheirLevelsWhereverTheMapHasBeen) {
     ana.play([&] {
         open();
         EXPECT_EQ(getLevelsWithChest(), (std::vector{52, 54, 58}));
+        EXPECT_TRUE(isArrowInFront());
         const Rect area = Stage::get().area;
         const Point top{area.width / 2, area.height * 0.2}, bottom{area.width / 2, area.height * 0.8};
         const auto& sections = SectionController::getInstance().view->dSection;

@@ -104,14 +104,14 @@ void MobileLevelButtonView::markArrowAsVisible() {
     const double swing = 10 * BitmapDataUtil::SCALE,
                  hat = model.isBoss() ? 0 : 13 * BitmapDataUtil::SCALE;  // only the owl's reaches the top
     const auto texture = MapArt::draw("mcMobileLevelButtonArrow");
-    arrow = MapArt::decoration(texture, {button->x, button->bounds().y + hat - swing - texture->height / 2});
-    section.addChild(arrow);
+    arrow = MapArt::decoration(texture, {button->x, section.y + button->bounds().y + hat - swing - texture->height / 2});
+    refreshArrowIndex();
     tween(arrow, 0.5).to(Prop::y, arrow->y + swing).repeat().yoyo();
     ChestEventController::getInstance().refreshIndexByLevel(model.number);
 }
 
 void MobileLevelButtonView::refreshArrowIndex() {
-    if (arrow) section.addChild(arrow);
+    if (arrow) section.parent()->addChild(arrow);
 }
 
 void MobileLevelButtonView::cheer() {
@@ -206,6 +206,7 @@ void MobileLevelButtonView::open(const LevelButtonModel& model, bool byPointer) 
 void MobileLevelButtonView::destroy() {
     if (hasEnded()) return;
     if (friends) friends->destroy();
+    if (arrow) arrow->destroy();
     button->destroy();
     end();
 }

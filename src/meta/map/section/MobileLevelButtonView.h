@@ -24,7 +24,7 @@ public:
 
     void refresh();  // after the list of friends has changed
     void markArrowAsVisible();
-    void refreshArrowIndex();
+    void refreshArrowIndex();  // above all that stands on the map
 
     // The player comes back from a first win: that level rejoices, and the next one bursts its lock. It can be tapped all the while.
     void cheer();

@@ -146,7 +146,6 @@ bool MobileSectionView::addButton() {
     const int openLevel = SectionsView::openLevel();
     vLevelButton.push_back(make<MobileLevelButtonView>(*sprite, next, next.number <= openLevel));
     if (next.number == openLevel) vLevelButton.back()->markArrowAsVisible();
-    if (auto* const current = getButton(openLevel)) current->refreshArrowIndex();
     return true;
 }
 

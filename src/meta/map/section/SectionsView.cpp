@@ -138,6 +138,10 @@ void SectionsView::refreshAllLevelButtonFriends() {
     }
 }
 
+void SectionsView::refreshIndexOfButtonWithArrow() {
+    if (auto* const next = getButton(openLevel())) next->refreshArrowIndex();
+}
+
 void SectionsView::createUserPic() {
     userPic = make<MobileLevelUserPicView>(*layer, player().pic);
     userPic->refreshPosition(getPosition(userLevel));

@@ -33,6 +33,7 @@ public:
 
     MobileLevelButtonView* getButton(int level) const;  // none while its section isn't there
     void refreshAllLevelButtonFriends();
+    void refreshIndexOfButtonWithArrow();  // something else has come to stand on the map
 
     void createUserPic();
     // At the start the camera looks at the level where the player was, and the picture goes on to the new one, whose window opens then.

@@ -9,6 +9,8 @@
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "meta/map/MapController.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
 #include "meta/mode/chest/ChestEventMapItemView.h"
 #include "meta/mode/chest/ChestEventUtil.h"
 #include "meta/mode/chest/ChestEventView.h"
@@ -82,6 +84,8 @@ void ChestEventController::placeMarkers() {
         if (isAhead && place && !isGranted(index))
             markers[size_t(index)] = make<ChestEventMapItemView>(entry, *ChestEventUtil::getParent(), index + 1, *place);
     }
+    const auto& sections = SectionController::getInstance().view;
+    if (sections && !hasChest(player().maxLevel)) sections->refreshIndexOfButtonWithArrow();
 }
 
 bool ChestEventController::hasChest(int level) const {
