@@ -7,6 +7,7 @@
 #include "game/word/LanguageUtil.h"
 #include "harness/Shopper.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/store/StoreData.h"
 #include "tests/game/result/Road.h"
 
 using namespace road;
@@ -33,6 +34,27 @@ TEST(Result, LeadsFromTheMapThroughALevelAndBack) {
         EXPECT_TRUE(MobileMapScreen::isEnable);
         ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));  // the next one opens by itself
         EXPECT_EQ(levels().currentLevelID, "8");
+    });
+}
+
+TEST(Result, LeadsOnFromAnOldLevelOnlyWhenThatWasWon) {
+    Guest(41).play([] {
+        StoreData::openStarterPack = true;  // its window would come first
+        start("15");
+        win(30000);
+        waitForResult();
+        press("LevelResultContinue.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));
+        EXPECT_EQ(levels().currentLevelID, "16");
+        Steps::advance(1);
+        play();
+        quit();
+        waitForResult();
+        Device::onBackKey.call();
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(3);
+        EXPECT_FALSE(levels().detail);
     });
 }
 
