@@ -12,10 +12,8 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/screen/Screen.h"
-#include "engine/time/TimerObject.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/power/MobilePowersView.h"
@@ -31,7 +29,6 @@
 #include "runtime/display/DisplayObject.h"
 #include "runtime/display/Stage.h"
 #include "runtime/display/Touch.h"
-#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 
 namespace {
@@ -42,18 +39,6 @@ Ref<UserInterfaceView> replaceBar() {
     const auto bar = make<UserInterfaceView>(*PageLayout::create(*GpuGlobal::FRONT));
     bar->show();
     return bar;
-}
-
-// The level's flow tells the phone's strip; this passes on what has changed.
-void follow(const Ref<LevelDataView>& data, int shownPoints) {
-    const auto& levels = LevelController::getInstance();
-    const auto& level = *levels.currLevelModel;
-    if (level.currentPoints != shownPoints) data->refreshPoints(level.currentPoints);
-    data->refreshChallenge(levels.timerObject ? levels.timerObject->current : level.challengeCurrentValue);
-    for (const auto& goal : level.vGoals) data->refreshGoal(goal);
-    for (size_t i = data->wordList.list.size(); i < level.usedWords.size(); i++) data->wordList.addWord(level.usedWords[i]);
-    if (level.goalsAchieved()) data->bossLost();
-    delayedCall(0.1, {data, [data, points = level.currentPoints] { follow(data, points); }});
 }
 
 void loadLevel(int number) {
@@ -89,8 +74,8 @@ void Desktop::startLevel(int number, int seconds) {
 }
 
 Desktop::Level Desktop::dressLevel(bool hasPanel) {
-    const auto& levels = LevelController::getInstance();
-    levels.data->sprite->visible = false;
+    auto& levels = LevelController::getInstance();
+    levels.data->destroy();
     PowersController::getInstance().view->setVisible(false);
     const double scale = 450 * PageLayout::scale() / levels.view->grid->sprite->width();
     for (const auto& layer : {levels.view->grid->sprite, levels.view->grid->cover}) {
@@ -101,8 +86,8 @@ Desktop::Level Desktop::dressLevel(bool hasPanel) {
     const auto page = PageLayout::create(*GpuGlobal::CONTAINER);
     const Ref<LevelDataView> data =
         hasPanel ? make<LevelDataContainerView>(*page, levels.currLevelModel) : make<LevelDataView>(*page, levels.currLevelModel);
-    data->showBoss();
-    follow(data, 0);
+    levels.data = data;
+    data->showBoss();  // the banner has gone
     const Level level{page, replaceBar(), data, make<PowersView>(*page, Point{236, 120})};
     Steps::advance(1.2);
     return level;

@@ -15,6 +15,8 @@
 #include "engine/screen/Screen.h"
 #include "engine/sound/SoundManager.h"
 #include "engine/util/StageUtil.h"
+#include "game/level/board/LevelView.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowersController.h"
@@ -105,6 +107,26 @@ TEST(DesktopBar, ItsMenuSwitchesSoundAndLanguageForGood) {
         EXPECT_EQ(LanguageData::LANGUAGE, "de");
         EXPECT_FALSE(SoundManager::getInstance().isMusicOn());
         EXPECT_TRUE(SoundManager::getInstance().isSoundOn());
+    });
+}
+
+TEST(DesktopBar, ALanguageChosenInALevelHoldsFromItsNextAttemptOn) {
+    Guest(5).play([] {
+        Desktop::startLevel(2);
+        auto& levels = LevelController::getInstance();
+        const auto getLetter = [&] { return levels.view->levelPieces->at({0, 0})->letter; };
+        EXPECT_EQ(getLetter(), 'G');
+        levels.currLevelModel->vGoals.front().current = 1;
+        openMenu(Desktop::dressLevel().bar);
+        press("mcLanguageButton");
+        press("fr_FR");
+        EXPECT_EQ(levels.currLevelModel->vGoals.front().current, 1) << "the board goes on";
+        levels.quitLevel();
+        ASSERT_TRUE(wait([] { return findButton("LevelResultTryAgain.png") != nullptr; }));
+        Steps::advance(2);
+        press("LevelResultTryAgain.png");
+        ASSERT_TRUE(wait([&] { return levels.view && !levels.isLevelEnded; }));
+        EXPECT_EQ(getLetter(), 'L');
     });
 }
 

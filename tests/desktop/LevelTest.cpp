@@ -80,8 +80,9 @@ void follow(const std::vector<Point> way) {
 TEST(DesktopLevel, ThePanelShowsThePlay) {
     Guest(35).play([] {
         Desktop::startLevel(35);
-        ASSERT_TRUE(Robot(Robot::middle).playWord());
         const auto data = Desktop::dressLevel().data;
+        ASSERT_TRUE(Robot(Robot::middle).playWord());
+        Steps::advance(3);
         EXPECT_EQ(valueOf(*data->level), "35");
         EXPECT_EQ(valueOf(*data->points), std::to_string(level().currentPoints));
         EXPECT_EQ(valueOf(*data->challenge), std::to_string(level().challengeValue - 1));
@@ -108,15 +109,19 @@ TEST(DesktopLevel, TheOwlLosesItsEnergy) {
     Guest(35).play([] {
         Desktop::startLevel(30);
         const auto data = Desktop::dressLevel().data;
+        auto& levels = LevelController::getInstance();
         const int goal = level().vGoals[0].amount;
         EXPECT_EQ(level().vStarPoints, (std::vector{goal / 2, goal * 3 / 4, goal}));
         EXPECT_TRUE(data->goals.empty() && !data->stars);
         EXPECT_LT(data->boss->y, PageLayout::height());
-        data->refreshPoints(goal / 4);
+        levels.addPoints(goal / 4);
         Steps::advance(0.7);
         EXPECT_NEAR(data->energy->content->child("$bar").scaleX, 0.75, 0.01);
-        data->refreshPoints(2 * goal);
+        EXPECT_EQ(data->boss->currentFrame(), 1);
+        levels.addPoints(goal);
         EXPECT_EQ(valueOf(*data->energy), "0");
+        Steps::advance(0.2);
+        EXPECT_EQ(data->boss->currentFrame(), 2) << "it is beaten";
     });
 }
 

@@ -1,7 +1,7 @@
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/PieceHelperUtil.h"
 #include "game/power/PowersController.h"

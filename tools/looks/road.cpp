@@ -3,7 +3,7 @@
 #include "engine/device/Settings.h"
 #include "engine/picture/TextureUtil.h"
 #include "engine/resource/ResourceManager.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/LevelResultController.h"

@@ -11,7 +11,7 @@ public:
     void build();
     void hide() override;  // it slides out to the left
 
-    void lightWord(int id);  // of the day, from 0
+    void lightWord(int id) override;
 
     Ref<Clip> panel;
     Ref<Clip> dailyChallenge;  // the words of the day, in their mode

@@ -59,6 +59,12 @@ void LevelDataView::refreshGoal(const LevelGoalModel& goal) {
 void LevelDataView::refreshChallenge(int left) {
     const bool isTime = levelModel->challengeType == LevelChallengeType::TIME;
     challenge->refreshValue(isTime ? TimerUtil::getTextBySeconds(left) : std::to_string(left));
+    if (levelModel->isGameOver()) challenge->desactiveWarning();
+}
+
+Point LevelDataView::getChallengeMiddle() const {
+    const Rect area = challenge->content->contents();
+    return challenge->content->toGlobal({area.x + area.width / 2, area.y + area.height / 2});
 }
 
 void LevelDataView::showBoss() {

@@ -10,32 +10,32 @@
 #include "desktop/level/LevelDataGoalView.h"
 #include "desktop/level/LevelDataStarsView.h"
 #include "desktop/level/LevelWordListView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/rules/LevelGoalModel.h"
-#include "runtime/display/Container.h"
 #include "runtime/vector/Clip.h"
 
 class LevelModel;
 class PowerExtraMovesButtonView;
 
-// What stands beside the board on the page: level, moves or time, score, and goals and stars or the owl. It shows what it is told.
-class LevelDataView : public Owner {
+// What stands beside the board on the page: level, moves or time, score, and goals and stars or the owl.
+class LevelDataView : public LevelDisplay {
 public:
     LevelDataView(Container& page, Ref<LevelModel> levelModel);
     void build();
-    virtual void hide() {}
-    void destroy();
+    void destroy() override;
 
-    void refreshPoints(int value);
-    void refreshGoal(const LevelGoalModel& goal);
-    void refreshChallenge(int left);  // moves or seconds
+    void refreshPoints(int value) override;
+    void refreshGoal(const LevelGoalModel& goal) override;
+    void refreshChallenge(int left) override;
+    void addWord(std::string_view word) override { wordList.addWord(word); }
+    Point getChallengeMiddle() const override;
 
-    void showBoss();  // the owl rises from the lower edge
-    void bossLost();
+    void showBoss() override;  // it rises from the lower edge
+    void bossLost() override;
 
     void createPowerExtraButton();
-    void destroyPowerButton(bool isHide = false);
+    void destroyPowerButton(bool isHide = false) override;
 
-    const Ref<Container> sprite = make<Container>();
     Ref<LevelDataFieldView> level, challenge, points;
     std::vector<LevelDataGoalView> goals;
     Ref<LevelDataStarsView> stars;

@@ -86,10 +86,7 @@ void PowerExtraMovesButtonView::applyExtra() {
         if (levels.timerObject) levels.timerObject->current += SECONDS + 1;  // the next tick takes one
         return;
     }
-    const auto addMove = [&levels, display = display] {
-        levels.setChallengeLeft(levels.currLevelModel->challengeCurrentValue + 1);
-        display->refreshChallenge(levels.currLevelModel->challengeCurrentValue);
-    };
+    const auto addMove = [&levels] { levels.setChallengeLeft(levels.currLevelModel->challengeCurrentValue + 1); };
     for (int move = 1; move <= MOVES; move++) delayedCall(0.1 * move, {levels.view, addMove});
 }
 

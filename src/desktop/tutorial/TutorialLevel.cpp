@@ -18,7 +18,7 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobileLevelLines.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "runtime/core/Text.h"

@@ -5,7 +5,7 @@
 #include "engine/time/TimerObject.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Random.h"
 

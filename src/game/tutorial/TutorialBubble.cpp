@@ -6,7 +6,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/core/Random.h"
 #include "runtime/time/Calls.h"

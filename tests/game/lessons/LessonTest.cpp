@@ -8,7 +8,7 @@
 #include "engine/storage/States.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelQuitView.h"
@@ -232,7 +232,7 @@ TEST(Lessons, HelpOnlyWithPowersThatThePlayerHas) {
     } cases[] = {
         {"boxes", 20, {"Find words u"}},         {"boxes", 21, {"Use the HAMM"}},
         {"chars", 28, {"Try to find "}},         {"chars", 29, {"Use the WAND"}},
-        {"words", 8, {"Try to find "}},          {"words", 200, {"Use SHUFFLE "}},
+        {"words", 20, {"Find words b"}},         {"words", 200, {"Use SHUFFLE "}},
         {"blue_special", 200, {"Find words w"}}, {"green_special", 200, {"Use the WAND"}},
         {"pink_special", 200, {"Try to find "}}, {"holes", 21, {"Use the HAMM", "Use SHUFFLE "}},
     };

@@ -179,7 +179,7 @@ TEST(Attempt, LeadsBackToTheEditorThatHasStartedIt) {
 TEST(Attempt, CountsItsMovesUpOnceWhenAskedTo) {
     Guest(7).play([] {
         start("7");
-        auto& counter = *levels().data->challenge;
+        auto& counter = *std::static_pointer_cast<MobileLevelDataView>(levels().data)->challenge;
         counter.refreshValue("10");
         counter.refreshChallenge = true;
         counter.refreshValue("50");

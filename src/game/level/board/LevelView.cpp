@@ -25,7 +25,7 @@
 #include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelTracking.h"
 #include "game/level/rules/LevelChallengeType.h"
@@ -201,6 +201,7 @@ void LevelView::playWord(const std::string& word) {
         walkerWait = delayedCall(0.2, {this, &LevelView::initWalker});
     }
     model->addUsedWord(word);
+    if (controller.data) controller.data->addWord(word);
     trace("[LEVEL] word ", word);
     TutorialController::getInstance().pieceReleased();
     PieceHelperUtil::countWord(vPiecesSelected);
@@ -494,8 +495,7 @@ void LevelView::turnToSpecial() {
         isUsed = true;
         const auto color = maxLevel() > 3 && random.below(5) == 0 ? PieceModel::Color::green : PieceModel::Color::blue;
         delayedCall(0.01, {this, [this] { LevelController::getInstance().setChallengeLeft(model->challengeCurrentValue - 1); }});
-        const auto& moves = *LevelController::getInstance().data->challenge->image;
-        LevelSpecial::show(moves.toGlobal({moves.texture->width / 2, moves.texture->height / 2}), getCenter(piece->grid()), color);
+        LevelSpecial::show(LevelController::getInstance().data->getChallengeMiddle(), getCenter(piece->grid()), color);
         MobilePieceView::of(*piece).moments.changesKind = Moment::now(LevelSpecial::SECONDS);
         delayedCall(0.1, {piece, [piece = piece.get(), color] { piece->turnToSpecial(color, true); }});
         return;

@@ -9,7 +9,9 @@
 #include "engine/window/GpuRoot.h"
 #include "game/level/display/LevelDataArt.h"
 #include "game/level/display/LevelDataMotion.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/display/LevelGoalUtil.h"
+#include "game/level/flow/LevelController.h"
 #include "game/level/rules/LevelModel.h"
 #include "game/power/PieceHelperUtil.h"
 #include "game/tutorial/TutorialController.h"
@@ -104,6 +106,7 @@ void LevelGoal::destroy() {
     if (!hasLesson) MobileMapScreen::enable();
     GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
     TutorialController::getInstance().create();
+    if (const auto& data = LevelController::getInstance().data) data->showBoss();
     PieceHelperUtil::canStart = true;
     PieceHelperUtil::start();
     InviteController::getInstance().hide();

@@ -146,6 +146,11 @@ MobileLevelDataGoalView* MobileLevelDataView::getGoal(const LevelGoalModel& goal
 
 void MobileLevelDataView::refreshChallenge(int left) { challenge->refreshValue(getText(left)); }
 
+Point MobileLevelDataView::getChallengeMiddle() const {
+    const auto& disc = *challenge->image;
+    return disc.toGlobal({disc.texture->width / 2, disc.texture->height / 2});
+}
+
 void MobileLevelDataView::setIndex() {
     if (auto* const layer = sprite->parent()) layer->addChild(sprite);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/display/MobileLevelDataBossView.h"
 #include "game/level/display/MobileLevelDataGenericView.h"
 #include "game/level/display/MobileLevelDataGoalView.h"
@@ -7,27 +8,26 @@
 class Clip;
 
 // The strip at the top of a level: its goals, the moves or the time left, the stars and the score. On every tenth level the owl's panel
-// takes the place of goals and stars. It shows what it is told and decides nothing.
-class MobileLevelDataView : public Owner {
+// takes the place of goals and stars.
+class MobileLevelDataView : public LevelDisplay {
 public:
     explicit MobileLevelDataView(Ref<LevelModel> level);
     void build();
-    void hide();  // slides up
-    void destroy();
+    void setIndex() override;
+    void hide() override;
+    void destroy() override;
 
-    void refreshPoints(int points);
-    void refreshGoal(const LevelGoalModel& goal);
-    void refreshChallenge(int left);  // moves or seconds
-    void lightWord(int id);           // of the day, from 0
+    void refreshPoints(int points) override;
+    void refreshGoal(const LevelGoalModel& goal) override;
+    void refreshChallenge(int left) override;
+    void lightWord(int id) override;
+    Point getChallengeMiddle() const override;
     // The counter of that goal; none on levels with the owl.
     MobileLevelDataGoalView* getGoal(const LevelGoalModel& goal) const;
 
     // How much of a bar these points fill, with so many `needed` for each star.
     static double getStarsScale(const std::vector<int>& needed, int points);
 
-    void setIndex();  // above the board
-
-    const Ref<Container> sprite = make<Container>();
     const Ref<MobileLevelDataGenericView> challenge;
 
 private:

@@ -12,6 +12,7 @@
 #include "base/config/LevelMode.h"
 #include "base/config/LevelNumber.h"
 #include "base/language/LanguageData.h"
+#include "base/language/LanguageEvent.h"
 #include "base/net/GlobalDebugData.h"
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
@@ -49,6 +50,7 @@
 #include "game/power/PowersController.h"
 #include "game/power/RainbowPower.h"
 #include "game/tutorial/TutorialController.h"
+#include "game/word/MobileWordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
@@ -88,15 +90,18 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     currentLevelID = id;
     LevelMode::enter(LevelMode::map);
     model.dropSideLevels();
-    const auto file = readFile(id);
-    if (file.isNull()) return nullptr;
-    model.addDetails(id, file);
-    const auto level = model.getLevelModelByID(id);
+    const auto level = addDetailsToCurrentLevel();
     if (!level || level->vGoals.empty()) return nullptr;
     PlayerUtil::level = id;
     level->initialStars = level->maxStars;
     level->quitLevel = false;
     return level;
+}
+
+Ref<LevelModel> LevelController::addDetailsToCurrentLevel() {
+    hasNewLanguage = false;
+    model.addDetails(currentLevelID, readFile(currentLevelID));
+    return model.getLevelModelByID(currentLevelID);
 }
 
 void LevelController::showDetail(const std::string& id) {
@@ -148,6 +153,11 @@ void LevelController::setUserInitData(const Value& results) {
 }
 
 void LevelController::createLevel() {
+    if (hasNewLanguage && LevelMode::countsOnMap()) {
+        addDetailsToCurrentLevel();
+        MobileWordsController::getInstance().createGridWords();
+    }
+    EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &LevelController::onLanguageChange);
     const bool isGenerated = LevelMode::is(LevelMode::endless);
     const auto level = isGenerated ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
@@ -423,6 +433,10 @@ void LevelController::earnStars() {
 void LevelController::winLevel() {
     isWon = true;
     currLevelModel->wasLost = false;
+    if (data) {
+        data->bossLost();
+        data->destroyPowerButton(true);
+    }
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
     if (LevelMode::countsOnMap() && player.model.maxLevel <= number) {
@@ -451,6 +465,7 @@ void LevelController::loseLevel(bool force) {
     }
     if (!force) return;
     waitingForFinalRetest = false;
+    if (data) data->destroyPowerButton();
     PieceHelperUtil::canStart = false;
     SideModes::onLevelLost();
     LevelResultController::getInstance().createContinue({this, &LevelController::continueGame}, LevelResultContinueData::getCostValue());

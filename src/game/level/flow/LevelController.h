@@ -3,8 +3,8 @@
 #include "game/level/flow/LevelsModel.h"
 #include "runtime/time/Calls.h"
 
+class LevelDisplay;
 class LevelView;
-class MobileLevelDataView;
 class MobileLevelDetailView;
 class PieceView;
 class TimerObject;
@@ -19,7 +19,7 @@ public:
     std::string currentLevelID;      // whose window or board is open
     Ref<LevelModel> currLevelModel;  // being played
     Ref<LevelView> view;             // its board; none between levels
-    Ref<MobileLevelDataView> data;   // the strip above it; it slides away with the board
+    Ref<LevelDisplay> data;          // the strip above it; it slides away with the board
     Ref<TimerObject> timerObject;    // counts down a level against time
     static constexpr bool& isEndless = LevelEndless::isEndless;
     bool isLevelEnded = false;  // until the player goes on after a loss
@@ -35,6 +35,8 @@ public:
 
     // A map level's file; from the cache, after the first time. Nothing when it is broken: the loader has told where.
     static Value readFile(const std::string& id);
+    // Gives the current level what its file says, in the language of now. It keeps what it has when the file is missing or broken.
+    Ref<LevelModel> addDetailsToCurrentLevel();
     // Makes a level the current one, as its file has it. None when it can't be played.
     Ref<LevelModel> loadLevel(const std::string& id);
     // Does that, and opens its window over the map as soon as no popup is in the way. While one is open, nothing happens.
@@ -78,6 +80,7 @@ public:
 
 private:
     void onCloseLevelDetail();
+    void onLanguageChange() { hasNewLanguage = true; }
     void setMoveBudget(LevelModel& level) const;
     void createBoard();
     void openBoard();
@@ -100,6 +103,7 @@ private:
     void finishLoss();
 
     TimedCall nextDetail, nextCheck, timerStart;
+    bool hasNewLanguage = false;  // since the level's file was read: the board goes on as it is, and the next attempt is in that language
     bool isWon = false;
     bool waitingForFinalRetest = false;
     int pointsOnFinalCheck = 0;

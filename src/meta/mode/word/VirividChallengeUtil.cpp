@@ -6,7 +6,7 @@
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/util/CharUtil.h"
-#include "game/level/display/MobileLevelDataView.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/mode/word/VirividChallengeView.h"
 #include "meta/mode/word/WordDayController.h"
