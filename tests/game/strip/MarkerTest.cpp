@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "game/level/display/GoalText.h"
 #include "game/level/display/LevelGoalController.h"
 #include "harness/Screen.h"
 #include "tests/support/OffscreenWindow.h"
@@ -27,4 +28,15 @@ TEST(Marker, CountsWhatComesInQuickSuccession) {
     collect(2, 0.5);
     Steps::advance(0.6);
     EXPECT_EQ(shown.size(), 2);
+}
+
+TEST(Marker, RisesOnTheClassicLayerToo) {
+    screenOf(480, 800);
+    const auto layer = make<Container>();
+    GoalText::show(*layer, {100, 200}, "3 boxes");
+    const auto text = layer->children().at(0);
+    EXPECT_NEAR(text->y + text->height() / 2, 200, 0.01);
+    Steps::advance(1.1);
+    EXPECT_NEAR(text->y, 160, 0.01);
+    EXPECT_FALSE(text->parent());
 }

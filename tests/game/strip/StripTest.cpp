@@ -65,7 +65,7 @@ TEST(Strip, HasRoomForEverythingOnEveryScreen) {
 
 TEST(Strip, FollowsThePlay) {
     const Play play("D O G\nC A T", {{"goals", Value::List{goal("chars", 6), goal("words", 1)}}, {"challenge_value", 5}});
-    const auto& strip = *play.controller.data;
+    const auto& strip = dynamic_cast<MobileLevelDataView&>(*play.controller.data);
     const auto &letters = *strip.getGoal(play.level().vGoals[0]), &words = *strip.getGoal(play.level().vGoals[1]);
     EXPECT_EQ(letters.textField->text, "0/6");
     EXPECT_EQ(strip.challenge->textField->text, "5");

@@ -4,20 +4,13 @@
 #include "engine/picture/ImageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/effect/RisingText.h"
+#include "game/level/display/GoalText.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
-#include "runtime/vector/ClipText.h"
 
 static double getScale() { return LevelData::SCALE_GRID / 35.0 * 1.1; }
 
-static Ref<Image> draw(const std::string& text) {
-    const auto content = ClipLibrary::app().create("mcGoalText");
-    auto& value = content->text("$value");
-    value.setAutoSize(ClipText::left);
-    value.setText(text);
-    return ImageUtil::getImageAndAplyScaleToDisplay(*content, getScale());
-}
+static Ref<Image> draw(const std::string& text) { return ImageUtil::getImageAndAplyScaleToDisplay(*GoalText::create(text), getScale()); }
 
 void MobileLevelGoalText::prepare() { draw("0"); }
 
