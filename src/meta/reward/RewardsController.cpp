@@ -2,9 +2,9 @@
 
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/States.h"
-#include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueUtil.h"
 #include "meta/map/DueWindows.h"
 #include "meta/reward/RewardEvent.h"
@@ -42,9 +42,8 @@ void RewardsController::onRewardCreate(const RewardEvent& event) {
     waiting.add(reward);
     States::setData(WAITING, waiting);
     // That of a first connect can come during the start, or in the middle of a level.
-    if (ScreenManager::getInstance().getCurrentScreenId().empty() || LevelController::getInstance().view)
-        return DueWindows::add({this, [this, reward] { show(reward); }});
-    show(reward);
+    if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return show(reward);
+    DueWindows::add({this, [this, reward] { show(reward); }});
 }
 
 void RewardsController::show(const Value& reward) {

@@ -4,6 +4,7 @@
 #include "base/player/Gift.h"
 #include "base/player/InventoryController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "harness/TestServer.h"
 #include "meta/reward/RewardEvent.h"
@@ -157,6 +158,17 @@ TEST(Rewards, AreHandedOverOnce) {
             EXPECT_EQ(std::tuple(profile().coins, profile().hearts.amount, wands() - freeWands),
                       std::tuple(expected.gold, expected.lives, expected.wands));
         }
+    });
+}
+
+TEST(Rewards, NeverCoverALevelThatIsJustBeginning) {
+    Device::network = false;
+    const StorageFolder folder;
+    act(folder, [] {
+        while (ScreenManager::getInstance().getCurrentScreenId().empty()) Steps::advance(1.0 / 60);
+        EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 100));
+        Steps::advance(3);
+        EXPECT_FALSE(findButton("$play"));
     });
 }
 
