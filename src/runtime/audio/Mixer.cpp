@@ -1,5 +1,6 @@
 #include "runtime/audio/Mixer.h"
 
+#include <SDL_hints.h>
 #include <SDL_mixer.h>
 
 #include <cmath>
@@ -31,6 +32,8 @@ int level(double volume) { return int(std::lround(volume * MIX_MAX_VOLUME)); }
 
 void Mixer::open(const std::filesystem::path& folder) {
     Mix_Init(MIX_INIT_OGG);
+    // ALSA would fill the terminal with complaints. A sound server may still have a loudspeaker elsewhere.
+    if (!std::filesystem::exists("/dev/snd")) SDL_SetHint(SDL_HINT_AUDIODRIVER, "pulseaudio,pipewire");
     // Floats, for they add up without being cut off. SDL converts them to whatever the device wants.
     if (Mix_OpenAudioDevice(Limiter::RATE, AUDIO_F32SYS, SPEAKERS, CHUNK, nullptr, 0) != 0)
         return trace("[SOUND] no device: ", Mix_GetError());
