@@ -94,7 +94,8 @@ void MobileApplication::onActivate() {
     Mixer::setMuted(false);
     Steps::displayStopped = Steps::inBackground = false;
     Device::framesPerSecond = Settings::FPS;
-    if (isHeld() || screen().empty()) return;
+    // One that opened while the player was away finds the game stopped.
+    if ((isHeld() && !Steps::paused) || screen().empty()) return;
 
     idleExit.cancel();
     LoopManager::getInstance().start();

@@ -123,6 +123,19 @@ TEST_F(Life, GoesOnUnderTheWindowsOfOtherServices) {
     });
 }
 
+TEST_F(Life, GoesOnUnderAWindowThatOpenedMeanwhile) {
+    play([] {
+        const auto thing = make<Quad>(Rect{0, 0, 1, 1}, 0);
+        leave(1);
+        TransactionData::purchasing = true;
+        comeBack();
+        tween(thing, 10).to(Prop::x, 100);
+        Steps::advance(40 * MINUTE);
+        EXPECT_EQ(thing->x, 100);
+        EXPECT_FALSE(Device::exits);
+    });
+}
+
 TEST_F(Life, CountsTheLivesThatCameBack) {
     play([] {
         auto& player = UserDataController::getInstance();
