@@ -1,5 +1,6 @@
 #include "app/MainAndroid.h"
 
+#include "app/MCFiles.h"
 #include "app/MobileApplication.h"
 #include "app/PlayerLogin.h"
 #include "base/analytics/AppsFlyerController.h"
@@ -40,9 +41,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuObject.h"
 #include "engine/window/GpuRoot.h"
-#include "engine/window/WindowScale.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelScaleUtil.h"
@@ -65,7 +64,6 @@
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
-#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftController.h"
@@ -79,8 +77,6 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
-#include "runtime/vector/Clip.h"
-#include "runtime/vector/ClipLibrary.h"
 
 namespace {
 
@@ -95,10 +91,16 @@ bool isOnline() { return DeviceNetController::getInstance().hasInternet(); }
 
 // The first of the player's languages that the game speaks, or English.
 std::string bestLanguage() {
+    std::string spoken;
+    for (const auto& language : Device::languages) spoken += " " + language;
+    trace("supported langs:", spoken);
     const auto& known = LanguageData::SUPPORTED_LANGUAGES;
     for (const auto& language : Device::languages) {
         const auto code = language.substr(0, 2);
-        if (std::find(known.begin(), known.end(), code) != known.end()) return code;
+        trace("TRYING LANGUAGE: ", code);
+        if (std::find(known.begin(), known.end(), code) == known.end()) continue;
+        trace("BEST LANGUAGE: ", code);
+        return code;
     }
     return "en";
 }
@@ -115,12 +117,15 @@ void measureBoard() {
     constexpr double TILES_ACROSS = 7.5;
     LevelScaleUtil::init(TILES_ACROSS);
     LevelData::SCALE_GRID = int(LevelData::SCALE_GRID * LevelMaker::SCALE_PCT);
+    trace("[GAME] piece scale: ", LevelMaker::SCALE_PCT);
 }
 
 // Pictures are as dense as the screen, and never so small that the stage would show it.
 void measurePictures() {
+    ScreenDebugView::addText("[MAIN] Set scaling");
     const double dense = std::max(DeviceDisplayController::dpi * 1.2 / 240, 1.2);
     BitmapDataUtil::SCALE = std::max(dense, StageUtil::STAGE_WIDTH / 760.0);
+    ScreenDebugView::addText("[MAIN] Loading bitmap data");
     BitmapDataUtil::init();
 }
 
@@ -142,14 +147,6 @@ void introducePlayer() {
 
 // The levels of the section where the player is.
 void readSection() { SectionController::getInstance().getSection(Value(MapController::getInstance().model.currentSectionID).toInt(1)); }
-
-// Fonts, caches and memory are ready then, so that the player's first window opens at once.
-void drawWindowUnseen() {
-    const auto clip = ClipLibrary::app().create("mcLevelDetail");
-    make<GpuObject>(*clip, getWindowScale())->destroy(true);
-    // Most days begin with the ladder of prizes, which has more kinds of lettering than any other window.
-    make<GpuObject>(*DailyRewardView::fill(1), getWindowScale())->destroy(true);
-}
 
 }
 
@@ -212,11 +209,13 @@ void MainAndroid::onFeaturesLoaded() {
 
 void MainAndroid::onConfigLoaded() {
     serverLimit.cancel();
+    ScreenDebugView::addText("[MAIN] init display");
     LanguageUtil::init();
     WordsController::getInstance().loadList();
     logo->destroy();
     preloader = make<PreloaderView>(classic());
     Stage::get().gpu->addChild(make<GpuRoot>());
+    ScreenDebugView::addText(Text::join("[MAIN] stage ", StageUtil::STAGE_WIDTH, "x", StageUtil::STAGE_HEIGHT));
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::onRootReady});
 }
 
@@ -264,6 +263,8 @@ void MainAndroid::initializeGame() {
     nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
     introducePlayer();
     measurePictures();
+    ScreenDebugView::addText("[MAIN] Loading MC Files");
+    MCFiles::init();
     preloader->updateBar();
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
@@ -279,7 +280,6 @@ void MainAndroid::signInAgain() {
 
 void MainAndroid::loadSection() {
     AssetController::getInstance().loadDefaultAssets();
-    drawWindowUnseen();
     preloader->updateBar();
     ScreenDebugView::addText("[MAIN] load sections");
     LevelUtil::adjust();

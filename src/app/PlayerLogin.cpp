@@ -18,6 +18,8 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/invite/InviteController.h"
+#include "runtime/core/Log.h"
+#include "runtime/value/Json.h"
 
 namespace {
 
@@ -113,6 +115,7 @@ void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
 }
 
 void PlayerLogin::onFriends(const Value& reply) {
+    trace("Friends data loaded: ", Json::write(reply));
     auto& friends = FriendsController::getInstance();
     // The record tells which of their gifts are today's, and they tell who sent the player's.
     if (hasAccount) {

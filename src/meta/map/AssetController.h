@@ -1,39 +1,57 @@
 #pragma once
+#include "engine/device/Settings.h"
 #include "game/level/board/LevelMaker.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Owner.h"
 #include "runtime/display/AssetManager.h"
 #include "runtime/storage/Files.h"
+#include "runtime/time/Calls.h"
 
 // The pictures and fonts that the whole game shares, by name.
 class AssetController {
 public:
     static AssetController& getInstance() { return single<AssetController>(); }
 
-    AssetManager assets;
+    AssetManager manager;
 
     // A picture for somebody who needs one: an empty one, and a line in the log, when no file has it.
     Ref<Texture> getTexture(std::string_view name) const {
-        const auto texture = assets.getTexture(name);
+        const auto texture = manager.getTexture(name);
         if (!texture) trace("[ART] no picture ", name);
         return texture ? texture : make<Texture>();
     }
 
     // What is needed everywhere: the fonts.
-    void loadDefaultAssets() { assets.load(Files::package / "assets/fonts"); }
+    void loadDefaultAssets() { manager.load(Files::package / "assets/fonts"); }
     // What levels and their results are made of, once; as dense as the board is drawn.
     void loadGameplayAssets() {
-        if (assets.hasAtlas("pieces")) return;
-        assets.load(getGameplayFolder());
-        assets.load(Files::package / "assets/gameplay_fonts");
+        if (manager.hasAtlas("pieces")) return;
+        manager.load(getGameplayFolder());
+        manager.load(Files::package / "assets/gameplay_fonts");
     }
     // A board's background that ships apart from its section, as "game_N".
     void loadBackground(int section) {
         const auto id = std::to_string(section);
-        assets.load(Files::package / "img/gameplay" / ("section_" + id + ".png"), "game_" + id);
+        manager.load(Files::package / "img/gameplay" / ("section_" + id + ".png"), "game_" + id);
+    }
+    // A picture of its own, under that name.
+    void loadFile(std::string_view file, std::string_view name, const Callback& then = {}) {
+        manager.enqueue(Files::package / "assets" / file, std::string(name));
+        load(then);
+    }
+    // For pictures that belong to the levels, in place of whatever waits to be loaded. None ship.
+    void loadLevels(const Callback& then = {}) {
+        manager.clearQueue();
+        manager.enqueue(Files::package / "assets/levels");
+        load(then);
+    }
+    // What has been put into the manager's queue. The callback comes with the next frame.
+    void load(const Callback& then = {}) {
+        manager.loadQueue();
+        if (then) delayedCall(Settings::TIME_STEP, then);
     }
     // They take a third of a second to unpack: that can be done while the game starts.
-    void prepareGameplayAssets() { assets.readAhead(getGameplayFolder()); }
+    void prepareGameplayAssets() { manager.readAhead(getGameplayFolder()); }
 
 private:
     static std::filesystem::path getGameplayFolder() { return Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x"); }

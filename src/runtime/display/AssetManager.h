@@ -14,6 +14,12 @@ public:
     // One file, or all of a folder. A single picture is called `name`, else like its file without the ending. What is missing or broken
     // is a line in the log.
     void load(const std::filesystem::path& path, const std::string& name = "");
+    // The same for many, later and in one go.
+    void enqueue(const std::filesystem::path& path, const std::string& name = "") { queue.emplace_back(path, name); }
+    void clearQueue() { queue.clear(); }
+    void loadQueue() {
+        for (const auto& [path, name] : std::exchange(queue, {})) load(path, name);
+    }
     // A single picture that is not kept here: it is gone with the last one who shows it.
     static Ref<Texture> readTexture(const std::filesystem::path& file);
     // Begins to unpack the pages of a folder's atlases in other threads, so that `load` finds them ready.
@@ -32,6 +38,7 @@ private:
     void loadAtlas(const std::filesystem::path& file);
     Ref<Page> readPage(const std::filesystem::path& file);
 
+    std::vector<std::pair<std::filesystem::path, std::string>> queue;
     std::map<std::filesystem::path, std::future<std::optional<Bitmap>>> ahead;
     std::map<std::string, Ref<Texture>, std::less<>> textures;
     std::set<std::string, std::less<>> atlases;

@@ -13,6 +13,7 @@
 #include "meta/map/section/SectionManager.h"
 #include "meta/map/section/SectionsView.h"
 #include "runtime/device/Device.h"
+#include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
@@ -220,8 +221,24 @@ TEST_F(SectionDownload, IsNotNeededForABackgroundThatShipsApart) {
     Files::write(thin.path / "img/gameplay/section_4.png", Files::read("build/package/android/section_4.png").value());
     play(false, [] {
         AssetController::getInstance().loadBackground(4);
-        EXPECT_TRUE(AssetController::getInstance().assets.getTexture("game_4"));
+        EXPECT_TRUE(AssetController::getInstance().manager.getTexture("game_4"));
     });
+}
+
+TEST(LevelPictures, TakeThePlaceOfWhateverWaits) {
+    const StorageFolder folder;
+    Files::package = folder.path;
+    Texture::wanted = true;
+    Png::write(folder.path / "assets/levels/leaf.png", Bitmap(3, 3));
+    auto& assets = AssetController::getInstance();
+    assets.manager.enqueue(folder.path / "assets/levels/leaf.png", "waiting");
+    bool isDone = false;
+    assets.loadLevels({make<Owner>(), [&] { isDone = true; }});
+    EXPECT_TRUE(assets.manager.getTexture("leaf"));
+    EXPECT_FALSE(assets.manager.getTexture("waiting"));
+    EXPECT_FALSE(isDone);
+    Steps::advance(0.1);
+    EXPECT_TRUE(isDone);
 }
 
 TEST_F(SectionDownload, CanHoldThePlayerUntilItIsDone) {

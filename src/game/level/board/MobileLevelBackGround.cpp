@@ -20,7 +20,7 @@ namespace {
 Ref<Image> image;
 
 Ref<Texture> getPicture(int section) {
-    if (LevelMode::is(LevelMode::daily)) return AssetController::getInstance().assets.getTexture(DailyChallengeController::BACKGROUND);
+    if (LevelMode::is(LevelMode::daily)) return AssetController::getInstance().manager.getTexture(DailyChallengeController::BACKGROUND);
     const auto movie = SideModes::getBackgroundMovie(LevelController::getInstance().model.getCurrentLevelModel().get());
     if (const auto clip = ResourceManager::getInstance().getDisplayObjectFromResource(movie, "background"))
         return TextureUtil::getTextureWithScale(*clip, 1);

@@ -39,7 +39,7 @@ bool DailyChallengeController::updateStage() {
 }
 
 void DailyChallengeController::enter() {
-    AssetController::getInstance().assets.load(Files::package / "assets/daily_challenge.png", std::string(BACKGROUND));
+    AssetController::getInstance().loadFile("daily_challenge.png", BACKGROUND);
     LevelMode::enter(LevelMode::daily);
     ModeUtil::showGameScreen();
 }

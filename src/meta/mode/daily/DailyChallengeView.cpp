@@ -134,6 +134,6 @@ void DailyChallengeView::destroy() {
     auto& open = DailyChallengeController::getInstance().view;
     if (open == self) open = nullptr;
     if (!isClose) return;
-    AssetController::getInstance().assets.removeTexture(DailyChallengeController::BACKGROUND);
+    AssetController::getInstance().manager.removeTexture(DailyChallengeController::BACKGROUND);
     ModeUtil::showMap();
 }

@@ -1,7 +1,9 @@
 #include "meta/store/sales/SalesController.h"
 
 #include "base/net/GameRequestController.h"
+#include "engine/log/FirebugLog.h"
 #include "engine/util/ServerDateUtils.h"
+#include "runtime/value/Json.h"
 
 void SalesController::init() { GameRequestController::getInstance().getSalesData({this, &SalesController::onSales}); }
 
@@ -16,8 +18,15 @@ int SalesController::getSaleTime(std::string_view id) {
     return end - ServerDateUtils::dateToSeconds(Steps::date(), true);
 }
 
+void SalesController::onSales(const Value& reply) {
+    FirebugLog::log(Text::join("[SALES] data loaded: ", Json::write(reply)), FirebugLog::AMF_REQUEST);
+    model.deserialize(reply["sales"]);
+}
+
 void SalesController::savePurchase(std::string_view id) {
-    if (!hasPurchased(id)) GameRequestController::getInstance().saveSalesPurchase(id, {this, &SalesController::onPurchaseSaved});
+    if (hasPurchased(id)) return;
+    FirebugLog::log("[SALES] saving purchase", FirebugLog::AMF_REQUEST);
+    GameRequestController::getInstance().saveSalesPurchase(id, {this, &SalesController::onPurchaseSaved});
 }
 
 void SalesController::onPurchaseSaved(const Value& reply) {

@@ -18,7 +18,7 @@ public:
     void savePurchase(std::string_view id);
 
 private:
-    void onSales(const Value& reply) { model.deserialize(reply["sales"]); }
+    void onSales(const Value& reply);
     void onPurchaseSaved(const Value& reply);
 
     SalesModel model;

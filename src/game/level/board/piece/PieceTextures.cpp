@@ -11,13 +11,13 @@ constexpr double TILE = 44;
 }
 
 Ref<Texture> PieceTextures::get(std::string_view name) {
-    if (auto known = AssetController::getInstance().assets.getTexture(name)) return known;
+    if (auto known = AssetController::getInstance().manager.getTexture(name)) return known;
     if (Texture::wanted) trace("[ART] pieces: no ", name);
     return std::make_shared<Texture>(TILE * unit(), TILE * unit());
 }
 
 std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
-    auto frames = AssetController::getInstance().assets.getTextures(prefix);
+    auto frames = AssetController::getInstance().manager.getTextures(prefix);
     if (frames.empty()) frames.push_back(get(prefix));
     return frames;
 }
@@ -29,6 +29,6 @@ const Ref<Texture>& PieceTextures::frameAt(const std::vector<Ref<Texture>>& fram
 double PieceTextures::unit() {
     static double known = 0;
     if (known > 0) return known;
-    const auto base = AssetController::getInstance().assets.getTexture(MobilePieceTextureUtil::NORMAL);
+    const auto base = AssetController::getInstance().manager.getTexture(MobilePieceTextureUtil::NORMAL);
     return base ? known = base->width / TILE : 1;
 }
