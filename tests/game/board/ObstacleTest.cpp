@@ -131,6 +131,21 @@ TEST(Conveyors, KeepTheFingerOffUnderIce) {
     EXPECT_EQ(play.view().vPiecesSelected.size(), 1);
 }
 
+TEST(Illusions, KeepTheLetterThatTheFingerHolds) {
+    const Play play(
+        "C A   T X\n"
+        "D O|m G X");
+    play.play("CAT", 0.3);  // the letters change a little later
+    play.at(1, 1)->letter = 'O';
+    play.touch(Touch::began, 'D');
+    play.touch(Touch::moved, 'O');
+    play.touch(Touch::moved, 'G');
+    Steps::advance(0.8);
+    play.touch(Touch::ended, 'G');
+    Steps::advance(0.1);
+    EXPECT_EQ(play.level().correctWordsAmount, 2);
+}
+
 TEST(Machines, ChangeWhatComesIn) {
     const auto machine = [](int col, const char* type, int level) {
         return Value::Object{{"type", type}, {"col", col}, {"level", level}, {"multiplier", 3}, {"chance", 100}};

@@ -206,7 +206,10 @@ void PieceView::onMutatePieces(const PieceEvent& event) {
 
 void PieceView::changeLetter() {
     const char next = LevelPieceUtil::getPieceValueWithVogalSelection(board, letter, RandomUtil::chance());
-    delayedCall(0.25, {this, [this, next] { setPieceChar(next); }});
+    // What the finger holds stays as it is, or a word that is shown as right would be refused.
+    delayedCall(0.25, {this, [this, next] {
+                           if (!selected && !isGold) setPieceChar(next);
+                       }});
 }
 
 void PieceView::checkBomb() {
