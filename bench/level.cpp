@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 
 #include "bench/Bench.h"
@@ -7,7 +8,11 @@
 #include "game/level/result/LevelResultController.h"
 #include "harness/Finger.h"
 #include "harness/Tour.h"
+#include "harness/Windows.h"
 #include "meta/loading/GameLoaderView.h"
+#include "meta/ui/Popup.h"
+#include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
 
 namespace {
@@ -15,6 +20,24 @@ namespace {
 constexpr double FRAME = Steps::STEP / 1000.0;
 
 LevelController& levels() { return LevelController::getInstance(); }
+
+// Those that the phone opens by itself or at a touch.
+constexpr const char* ORDINARY_WINDOWS[] = {"level",       "quit",       "lives",           "daily-prize-3",  "quests",           "rating",
+                                            "reward",      "last-level", "store",           "starter-pack",   "super-pack",       "inbox",
+                                            "send-lives",  "invite",     "passed-level",    "passed-points",  "connection",       "update",
+                                            "store-super", "other-game", "daily-challenge", "champions-pack", "play-with-friends"};
+
+void openEachWindow() {
+    for (const auto* const name : ORDINARY_WINDOWS) {
+        std::ranges::find(allWindows(), name, &NamedWindow::name)->open();
+        Steps::advance(1);
+        for (int presses = 0; presses < 5 && Popup::isAnyOpen(); presses++) {
+            Device::onBackKey.call();
+            Steps::advance(1);
+        }
+        if (Popup::isAnyOpen()) throw std::runtime_error(Text::join("the window ", name, " can't be left"));
+    }
+}
 
 }
 
@@ -63,10 +86,11 @@ static const Bench memory("memory", [] {
         Tour tour;
         const auto playAll = [&] {
             for (const int level : Tour::LEVELS) tour.play(level);
+            openEachWindow();
             return Bench::megabytes();
         };
         const double first = playAll();
-        Bench::report("memory on the map after fifty levels", first, "MB", 250);
+        Bench::report("memory on the map after fifty levels and each window", first, "MB", 250);
         Bench::report("… which took", Steps::now() / 60e3, "min");
         const double second = playAll();
         Bench::report("… after the same fifty again", second, "MB", 250);
