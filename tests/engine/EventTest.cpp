@@ -22,6 +22,8 @@ struct Listener : Owner {
     void onBound(const ScreenEvent&, const std::string& first, int second) { heard += Text::join(name, first, second, " "); }
     void onAny() { heard += name + " "; }
     void onOther(const LoopManagerEvent&) { heard += "wrong "; }
+    void refuses() { throw std::invalid_argument(name); }
+    void fails() { throw std::runtime_error(name); }
     void removesOther() {
         onAny();
         EventBroadcaster::removeEventListener(LOCK, other.get(), &Listener::onAny);
@@ -69,6 +71,15 @@ TEST(EventBus, AnEventOfAnotherClassPassesBy) {
     EventBroadcaster::addEventListener(LOCK, a.get(), &Listener::onOther);
     EventBroadcaster::addEventListener(LOCK, a.get(), &Listener::onScreen);
     EXPECT_EQ(broadcast(ScreenEvent(LOCK)), "a: ");
+}
+
+TEST(EventBus, ARefusedArgumentStopsNobodyElse) {
+    const auto a = make<Listener>("a");
+    EventBroadcaster::addEventListener(LOCK, a.get(), &Listener::refuses);
+    EventBroadcaster::addEventListener(LOCK, a.get(), &Listener::onAny);
+    EventBroadcaster::addEventListener(LOCK, a.get(), &Listener::fails);
+    EXPECT_THROW(broadcast(ScreenEvent(LOCK)), std::runtime_error);
+    EXPECT_EQ(heard, "a ");
 }
 
 TEST(EventBus, ListenersComeAndGoWhileItCalls) {

@@ -1,8 +1,10 @@
 #pragma once
 #include <map>
+#include <stdexcept>
 
 #include "engine/event/Event.h"
 #include "runtime/core/CallList.h"
+#include "runtime/core/Log.h"
 
 // The bus: anybody tells all others what happened, by the event's type. Everybody who listens is called at once, in the order of joining.
 //
@@ -10,7 +12,8 @@
 //     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
 //
 // The listener's method takes the event, by its own class, and after it the arguments that were given with the listener; or nothing at
-// all. An event of another class passes it by.
+// all. An event of another class passes it by. A listener that throws std::invalid_argument keeps no other from being called; anything
+// else that it throws ends the broadcast.
 class EventBroadcaster {
 public:
     static constexpr int CONTEXT_ALL = -1;
@@ -21,8 +24,14 @@ public:
     // A method listens to a type once: the last arguments count.
     template <class T, class Class, class... Parameters, class... Bound>
     static bool addEventListener(std::string_view type, T* object, void (Class::*method)(Parameters...), const Bound&... bound) {
-        return add(type,
-                   {refTo(object), method, [object, method, bound...](const Event& event) { pass(event, object, method, bound...); }});
+        const auto call = [object, method, bound...](const Event& event) {
+            try {
+                pass(event, object, method, bound...);
+            } catch (const std::invalid_argument& error) {
+                trace("[EVENT] ", event.type, ": ", error.what());
+            }
+        };
+        return add(type, {refTo(object), method, call});
     }
 
     // False when it did not listen.
