@@ -5,6 +5,7 @@
 // A new way to get or spend something is a function in DEEDS.
 #include <sys/mman.h>
 
+#include <bit>
 #include <cmath>
 
 #include "base/config/RankingGlobal.h"
@@ -76,8 +77,8 @@ struct Books : Figures {
     int promised = 0;
     bool hasAccount = false;
     std::optional<int> dayOfDailyPrize = {};  // of the month
-    int questsCollected = 0;                  // they come in the order of their ids, 0, 1 …
-    int giftsTaken = 0;                       // likewise
+    uint64_t questsCollected = 0;             // a bit each: a kill can put one off until the next start
+    int giftsTaken = 0;                       // they come in the order of their ids, 0, 1 …
     int deeds = 0;                            // the device counts them too, in the step of each
 
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
@@ -215,11 +216,12 @@ void collectQuest(Books& books, Random&) {
     auto& quests = QuestController::getInstance();
     const auto quest = quests.model ? quests.model->getQuest(0) : nullptr;
     if (!quest) return;
-    EXPECT_EQ(quest->id, Text::of(books.questsCollected));
+    const auto bit = uint64_t(1) << Value(quest->id).toInt();
+    EXPECT_FALSE(books.questsCollected & bit) << "quest " << quest->id << " for the second time";
     quest->progress.complete = true;
     quests.collectQuest(quest->id, 0);
     books.hammers++;
-    books.questsCollected++;
+    books.questsCollected |= bit;
 }
 
 void takeGift(Books& books, Random&) {
@@ -370,6 +372,8 @@ private:
         EXPECT_TRUE(BillingStandIn::getOrders().empty());
         EXPECT_EQ(server.call(Person::DEFAULT_NAME, "Facebook/gifts")["gifts"].at(0)["id"], Text::of(memory->shown.giftsTaken));
         EXPECT_FALSE(findButton("$play")) << "one prize too many";
+        const auto quest = QuestController::getInstance().model->getQuest(0);
+        EXPECT_EQ(quest ? quest->id : "none", Text::of(std::countr_one(memory->shown.questsCollected))) << "is the next quest";
         EXPECT_EQ(Figures::of(server.account()), Figures(memory->shown));
     }
 
