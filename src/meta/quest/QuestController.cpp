@@ -10,7 +10,6 @@
 #include "meta/quest/QuestItemView.h"
 #include "meta/quest/QuestView.h"
 #include "meta/quest/QuestWinView.h"
-#include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 
@@ -69,7 +68,7 @@ void QuestController::load() {
 void QuestController::onRetrieveQuests(const Value& reply) {
     loading->end();  // a second answer would be older than the progress made meanwhile
     hasData = true;
-    if (SocialNetworkController::getInstance().isConnected()) {
+    if (RankingGlobal::hasFacebookData) {
         model->deserialize(reply);
     } else {
         store().addQuests(reply);

@@ -227,6 +227,31 @@ TEST(QuestsOfAnAccount, BeginWithWhatTheGuestHasDone) {
     EXPECT_EQ(server.call("Ana", "Quest/list")["quests"].at(0)["progress"]["collected"], true) << "no other device pays it again";
 }
 
+// The social network knows the player already, and the server not yet.
+TEST(QuestsOfAnAccount, AreNotPaidAgainAfterALateFirstLogin) {
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest("a", "chars", 5))}};
+    server.faults.silent = {"login/in", "Quest/list"};
+    guest.play([] {
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(40);
+    });
+    server.faults.silent = {"login/in"};
+    guest.play([] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        count("chars", 5);
+        quests().collectQuest("a", 0);
+    });
+    server.faults = {};
+    guest.play([] {
+        Steps::advance(5);
+        ASSERT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_EQ(slots(), "-, -, -");
+    });
+}
+
 TEST(QuestsOfAnAccount, PayWhatAnotherPlayerOfTheDeviceHasHadToo) {
     const Guest guest(14);
     TestServer server;
