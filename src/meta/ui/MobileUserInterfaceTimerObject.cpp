@@ -13,10 +13,10 @@
 namespace {
 
 const TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
-bool areFull() { return hearts().amount >= hearts().maxAmount; }
 
-// What the level being played costs, unless it is won.
-int lent() { return LevelController::getInstance().holdsLife; }
+// With the one that the level being played costs, unless it is won.
+int shown() { return std::min(hearts().amount + LevelController::getInstance().holdsLife, hearts().maxAmount); }
+bool areFull() { return shown() == hearts().maxAmount; }
 
 }
 
@@ -34,7 +34,7 @@ void MobileUserInterfaceTimerObject::build() {
 }
 
 void MobileUserInterfaceTimerObject::refresh() {
-    updateMax(std::min(hearts().amount + lent(), hearts().maxAmount));
+    updateMax(shown());
     refreshButton();
     HeartTimer::getInstance().start();
 }
@@ -46,7 +46,7 @@ void MobileUserInterfaceTimerObject::updateText() {
 // Whoever tells has changed the profile already.
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
-    countTo(std::min(hearts().amount + lent(), hearts().maxAmount));
+    countTo(shown());
     MixpanelController::getInstance().updateLives(max);
     refreshButton();
     HeartTimer::getInstance().restart();

@@ -11,6 +11,7 @@
 #include "base/language/LanguageGenderUtil.h"
 #include "base/language/RussianFontUtil.h"
 #include "harness/Folder.h"
+#include "meta/reward/daily/DailyRewardData.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
@@ -115,6 +116,11 @@ TEST(Language, KnowsWhichArticleAPowerTakes) {
         EXPECT_TRUE(LanguageGenderUtil::isMale("MARTELO"));
         EXPECT_TRUE(LanguageGenderUtil::isMale(""));
     }
+}
+
+TEST(Language, NamesTheDayInTheLanguageOfTheMoment) {
+    EXPECT_EQ(DailyRewardData::getDayByID(6, "en"), "Saturday");
+    EXPECT_EQ(DailyRewardData::getDayByID(6, "de"), "Samstag");
 }
 
 TEST(Language, EveryKeyHasItsTextInEveryLanguage) {

@@ -176,6 +176,21 @@ TEST(TopBar, StaysOutOfLevelsWhereTheSheetHasTheWayOut) {
     });
 }
 
+// Until it is lost for good: else a button beside five lives would offer more.
+TEST(TopBar, StillCountsTheLifeOfALevelThatHasRunOutOfMoves) {
+    Guest(35).play([] {
+        road::start("35");
+        road::lose();
+        EXPECT_EQ(shown(), Texts({"5", "Full", "1,000"}));
+        press("$end");
+        road::waitForResult();
+        press("LevelResultClose.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_EQ(shown()[0], "4");
+        EXPECT_NE(shown()[1], "Full");
+    });
+}
+
 TEST(TopBar, StaysInAStoreThatAPowerHasOpened) {
     Guest(35).play([] {
         road::start("35");

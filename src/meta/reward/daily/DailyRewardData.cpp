@@ -18,7 +18,7 @@ struct DayNames {
 constexpr DayNames NAMES[] = {
     {"en", {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"}, {"Yesterday", "Today", "Tomorrow"}},
     {"fr", {"Dimanche", "Lundi", "Mardi", "Mercredi", "Jeudi", "Vendredi", "Samedi"}, {"Hier", "Aujourd'hui", "Demain"}},
-    {"de", {"Sonntag", "Montag", "Dienstag", "Mittwoch", "Donnerstag", "Freitag", "Samstag"}, {"Gestern", "heute", "Morgen"}},
+    {"de", {"Sonntag", "Montag", "Dienstag", "Mittwoch", "Donnerstag", "Freitag", "Samstag"}, {"Gestern", "Heute", "Morgen"}},
     {"pt", {"Domingo", "Segunda", "Terça", "Quarta", "Quinta", "Sexta", "Sábado"}, {"Ontem", "Hoje", "Amanhã"}},
     {"es", {"Domingo", "Lunes", "Martes", "Miércoles", "Jueves", "Viernes", "Sábado"}, {"Ayer", "Hoy", "Mañana"}},
 };
@@ -33,7 +33,7 @@ void DailyRewardData::setLanguage(std::string_view language) {
 }
 
 std::string_view DailyRewardData::getDayByID(int id, std::string_view language) {
-    if (!names) setLanguage(language);
+    setLanguage(language);
     return names->weekdays.at(size_t(id));
 }
 
