@@ -1,6 +1,8 @@
 #include "base/config/RankingGlobal.h"
 #include "base/language/LanguageData.h"
 #include "harness/TestServer.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 #include "standin/SystemSheet.h"
@@ -38,6 +40,7 @@ TEST(SystemSheet, CoversTheGameUntilThePlayerHasAnswered) {
             EXPECT_FALSE(SystemSheet::current() || Steps::inBackground || Steps::paused);
             EXPECT_EQ(RankingGlobal::hasFacebookData, isSignedIn);
             EXPECT_EQ(road::levels().detail != nullptr, !isSignedIn) << "neither a tap nor the back key has reached the level's window";
+            EXPECT_EQ(UserInterfaceController::getInstance().view->sprite->y < 0, !isSignedIn) << "that window still hides the top bar";
         }
     });
     guest.play([] { EXPECT_TRUE(RankingGlobal::hasFacebookData) << "the login is remembered: no sheet is in the way"; });

@@ -15,7 +15,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "meta/loading/LoadingText.h"
 #include "meta/map/MobileMapScreen.h"
-#include "meta/ui/UserInterfaceController.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Image.h"
 #include "runtime/time/Calls.h"
@@ -92,7 +92,7 @@ void GameLoaderView::destroy() {
     if (isOnMap()) {
         SoundController::getInstance().playMainmenu();
         MobileMapScreen::enable();
-        UserInterfaceController::getInstance().show();
+        Popup::restoreBar();
     }
     end();
 }

@@ -147,7 +147,6 @@ void Popup::destroy() {
     DueWindows::openNext();
 }
 
-// The topmost window that has a wish decides. Without one, the map has the bar and a level has none.
 void Popup::restoreBar() {
     const auto topFirst = open() | std::views::reverse;
     const auto decider = std::ranges::find_if(topFirst, [](auto& popup) { return popup->options.bar != Bar::covered; });

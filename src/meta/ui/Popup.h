@@ -52,6 +52,8 @@ public:
     bool isClosing = false;
 
     static bool isAnyOpen();  // one that still slides out counts
+    // Shows or hides the top bar as the topmost window that has a wish wants it. Without one, the map has the bar and a level has none.
+    static void restoreBar();
 
 private:
     void darken();
@@ -59,7 +61,6 @@ private:
     void removeButtons();
     void swallowBackKey() {}
     static void refreshVisibility();
-    static void restoreBar();
 
     Options options;
     Ref<Quad> black;
