@@ -12,6 +12,7 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelUtil.h"
 #include "meta/account/LocalData.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
@@ -53,6 +54,7 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
 
 void UserDataLoaderHelper::showProfile() {
     LevelUtil::adjust();
+    HeartTimer::getInstance().restart();  // it may still count to the next life of who played before
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
 

@@ -13,10 +13,12 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/time/TimerController.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "harness/TestServer.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
@@ -82,6 +84,22 @@ TEST(TopBar, CountsWhatComesAndGoes) {
     guest.play([] {
         Steps::advance(1);
         EXPECT_EQ(shown(), Texts({"5", "Full", "1,300"}));
+    });
+}
+
+TEST(TopBar, CountsToTheNextLifeOfWhoHasSignedIn) {
+    const Guest guest(35);
+    TestServer server;
+    server.connect();
+    guest.play([&] {
+        player().changeHeartsAmount(-1, true, true);
+        Steps::advance(10 * 60);
+        server.seed("Ana", {.level = 35, .lives = 3});
+        Steps::advance(2);
+        FacebookConnectUtil::connect();
+        Steps::advance(5);
+        EXPECT_EQ(shown()[0], "3");
+        EXPECT_EQ(shown()[1].substr(0, 4), "29:5");
     });
 }
 
