@@ -13,14 +13,6 @@
 
 namespace {
 
-bool isCovered(const DisplayObject* button) {
-    const Point middle = middleOf(*button);
-    if (!Stage::get().area.contains(middle)) return true;
-    const auto* object = Stage::get().objectAt(middle);
-    while (object && object != button) object = object->parent();
-    return !object;
-}
-
 std::vector<DisplayObject*> listButtons() {
     if (auto* const sheet = SystemSheet::current()) {
         auto& clip = static_cast<Container&>(*sheet->find("sheet"));
@@ -46,16 +38,24 @@ int readFigure(size_t fromEnd) {
 
 }
 
+bool Sight::isCovered(const DisplayObject& button) {
+    const Point middle = middleOf(button);
+    if (!Stage::get().area.contains(middle)) return true;
+    const auto* object = Stage::get().objectAt(middle);
+    while (object && object != &button) object = object->parent();
+    return !object;
+}
+
 std::vector<DisplayObject*> Sight::buttonsInReach() {
     auto buttons = listButtons();
-    std::erase_if(buttons, isCovered);
+    std::erase_if(buttons, [](auto* button) { return isCovered(*button); });
     return buttons;
 }
 
 DisplayObject* Sight::findInReach(std::string_view name) {
     for (auto* const button : listButtons()) {
         const auto* const drawn = dynamic_cast<const Button*>(button);
-        if ((button->name == name || (drawn && drawn->up->name == name)) && !isCovered(button)) return button;
+        if ((button->name == name || (drawn && drawn->up->name == name)) && !isCovered(*button)) return button;
     }
     return nullptr;
 }

@@ -7,6 +7,8 @@ class DisplayObject;
 // What people see on the screen.
 namespace Sight {
 
+// Whether a finger on its middle would miss it.
+bool isCovered(const DisplayObject& button);
 // Those that a finger would hit: of the grey sheet while it is open, else of windows, live clips and the screen beneath.
 std::vector<DisplayObject*> buttonsInReach();
 // The topmost of them whose name or picture is called so; or none.

@@ -138,7 +138,7 @@ bool Traveller::tryToGoOn() {
     } else if (QuestUtil::isTutorial && isInReach("questButton")) {
         look("quest-lesson");
         press("questButton");
-    } else if (bar && bar->mobileSettingsSelectButton->parent()) {
+    } else if (bar && bar->mobileSettingsSelectButton->parent() && !Sight::isCovered(*bar->mobileSettingsSelectButton)) {
         look("settings");
         tap(*bar->mobileSettingsSelectButton);
     } else if (TransactionController::getInstance().isBusy()) {
