@@ -6,6 +6,7 @@
 #include "base/config/LevelMode.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/tutorial/TutorialController.h"
+#include "harness/Desktop.h"
 #include "harness/Modes.h"
 #include "harness/Sight.h"
 #include "harness/Toddler.h"
@@ -41,6 +42,7 @@ struct Scene {
     Turn begin = [](auto&) { ASSERT_TRUE(reach(Screen::MAP)); };
     Turn beforeRound = [](auto&) {};
     bool endsWithLevel = true;  // which the owner wins
+    bool isOnPhone = true;      // else the mouse interface, from which the owner knows no way back
 };
 
 // What the owner does before the toddler gets the phone.
@@ -201,6 +203,15 @@ Scene inWindow(const NamedWindow& window) {
     return {.name = name, .level = 40, .owner = Scene::signedIn, .starts = 1, .rounds = 3, .beforeRound = open, .endsWithLevel = false};
 }
 
+// The mouse interface lies over the phone's, until something leads away from it.
+Scene onDesktop(const char* name, const std::function<void()>& open) {
+    const auto begin = [=](Visit&) {
+        ASSERT_TRUE(reach(Screen::MAP));
+        open();
+    };
+    return {.name = name, .level = 41, .owner = Scene::signedIn, .starts = 1, .begin = begin, .isOnPhone = false};
+}
+
 std::vector<Scene> allScenes() {
     std::vector<Scene> scenes = {
         onTheRoad(1),
@@ -216,6 +227,12 @@ std::vector<Scene> allScenes() {
         for (int stage = 1; stage <= 3; stage++) scenes.push_back(inMode(mode, stage));
     }
     for (const auto& window : allWindows()) scenes.push_back(inWindow(window));
+    scenes.push_back(onDesktop("desktop_map", Desktop::openMap));
+    scenes.push_back(onDesktop("desktop_lesson", [] { Desktop::startLesson(10); }));
+    scenes.push_back(onDesktop("desktop_level", [] {
+        Desktop::startLevel(35);
+        Desktop::dressLevel();
+    }));
     return scenes;
 }
 
@@ -239,7 +256,7 @@ void play(const Scene& scene, Visit& visit, int rounds) {
         if (Device::exits) return;
         expectSoundFigures();
     }
-    if (testing::Test::HasFailure()) return;
+    if (testing::Test::HasFailure() || !scene.isOnPhone) return;
     if (scene.endsWithLevel) {
         visit.owner.travelTo(road::player().maxLevel + 1);
         EXPECT_TRUE(LevelMode::is(LevelMode::map));
