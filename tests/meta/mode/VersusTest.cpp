@@ -142,7 +142,8 @@ TEST_F(Versus, ALevelThatCannotBeHadOrIsQuitLeavesNothingBehind) {
             Steps::advance(1);
             EXPECT_EQ(LevelMode::current(), LevelMode::map);
         }
-        server.faults = {.isSilent = true};
+        server.faults = {};
+        server.faults.isSilent = true;
         pressSoon("$play");
         pressSoon("$cancel", 12);
         server.faults = {};
