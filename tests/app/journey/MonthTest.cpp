@@ -377,11 +377,11 @@ constexpr Day MONTH[] = {
     {Day::forgetful, &Ana::buyLife},
     {.errand = &Ana::buyGoldAndGetKilled},
     {.errand = &Ana::speakGerman},
-    {.errand = &Ana::buyPack},  // six days after the last purchase that the server has heard of
+    {.errand = &Ana::takeDailyChallenge},
     {Day::forgetful, nullptr, "flying-prize"},
     {.errand = &Ana::takeDailyChallenge},  // 20
     {Day::silent, &Ana::takeDailyChallenge},
-    {.errand = &Ana::takeDailyChallenge},
+    {.errand = &Ana::buyPack},  // six days after the order that a kill had left open
     {Day::offline, &Ana::buyLife},
     {.killedAt = "board"},
     {.errand = &Ana::takeDailyChallenge},
