@@ -109,21 +109,26 @@ TEST_F(Screens, OneThatIsKeptComesBackWithoutBeingBuiltAgain) {
     EXPECT_EQ(after(0.1), "help");
 }
 
-TEST_F(Screens, LockStopsAllButTheFrontLayer) {
+TEST_F(Screens, LockStopsAllButTheFrontLayerAndThePhonesDialogs) {
     auto& stage = Stage::get();
     stage.area = {0, 0, 100, 100};
     const auto board = make<Quad>(Rect{0, 0, 100, 100}, 0), window = make<Quad>(Rect{0, 0, 50, 50}, 0),
-               classic = make<Quad>(Rect{0, 0, 20, 20}, 0);
+               classic = make<Quad>(Rect{0, 0, 20, 20}, 0), dialog = make<Quad>(Rect{60, 60, 20, 20}, 0);
     const auto front = make<Container>();
     GpuGlobal::FRONT = front.get();
     stage.gpu->addChild(board);
     stage.gpu->addChild(front);
     front->addChild(window);
     stage.classic->addChild(classic);
+    stage.addChild(dialog);
 
     const auto reached = [&](double at) {
         const auto* object = stage.objectAt({at, at});
-        return object == board.get() ? "board" : object == window.get() ? "window" : object == classic.get() ? "classic" : "nobody";
+        return object == board.get()     ? "board"
+               : object == window.get()  ? "window"
+               : object == classic.get() ? "classic"
+               : object == dialog.get()  ? "dialog"
+                                         : "nobody";
     };
     struct {
         std::string_view event;
@@ -137,5 +142,6 @@ TEST_F(Screens, LockStopsAllButTheFrontLayer) {
         EXPECT_STREQ(reached(10), onClassic);
         EXPECT_STREQ(reached(40), onWindow);
         EXPECT_STREQ(reached(90), onBoard);
+        EXPECT_STREQ(reached(70), "dialog");
     }
 }

@@ -80,7 +80,8 @@ void ScreenManager::onTransitionOut(const ScreenEvent& event) {
 void ScreenManager::onLock() {
     if (lock) return;
     lock = std::make_shared<Cover>();
-    Stage::get().addChild(lock);
+    auto& stage = Stage::get();
+    stage.addChildAt(lock, size_t(stage.indexOf(*stage.classic)) + 1);  // the phone's own dialogs lie above the game
 }
 
 void ScreenManager::onUnlock() {
