@@ -35,7 +35,7 @@ void enter(Kind kind) {
 
 bool hasOwnRecords() { return isAnyOf(daily, words, versus, season); }
 bool hasFixedMoves() { return isAnyOf(words, versus); }
-bool costsLife() { return !is(versus); }
+bool costsLife() { return !isAnyOf(versus, endless); }
 bool hasLessons() { return !isAnyOf(words, versus); }
 bool hasOwl() { return isAnyOf(map, daily, season); }
 bool showsGoalBanner() { return !is(versus); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "meta/ui/Popup.h"
 
-// Asks whether the player really wants to leave: a level, which costs a life, or the game. A level's countdown waits for the answer.
+// Asks whether the player really wants to leave: a level, which may cost a life, or the game. A level's countdown waits for the answer.
 class LevelQuitView : public Owner {
 public:
     static inline bool isOpen = false;

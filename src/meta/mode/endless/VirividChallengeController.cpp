@@ -3,7 +3,6 @@
 #include "base/config/LevelGoalType.h"
 #include "base/config/LevelMode.h"
 #include "base/config/Movies.h"
-#include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/sound/SoundController.h"
@@ -55,13 +54,8 @@ void VirividChallengeController::hideDetail() {
     RankingController::getInstance().destroy();
 }
 
-// A loss ends the run, and costs no life: a win has given its own back already.
 void VirividChallengeController::showResult(const LevelModel& level) {
-    if (level.wasLost) {
-        getRun().reset();
-        auto& player = UserDataController::getInstance();
-        if (!player.model.hasInfiniteLives) player.changeHeartsAmount(1);
-    }
+    if (level.wasLost) getRun().reset();
     showDetail();
 }
 
