@@ -1,7 +1,5 @@
 #include "desktop/bar/UserInterfaceView.h"
 
-#include <algorithm>
-
 #include "base/config/ABTestController.h"
 #include "base/config/DateUtil.h"
 #include "base/config/GameState.h"
@@ -165,8 +163,7 @@ void UserInterfaceView::refreshLanguage() {
 
 void UserInterfaceView::refreshData() {
     gold->updateMax(player().coins);
-    // A level's own life comes back with a win.
-    hearts->updateMax(std::min(player().hearts.amount + LevelController::getInstance().holdsLife, player().hearts.maxAmount));
+    hearts->updateMax(HeartTimer::countLives());
 }
 
 void UserInterfaceView::checkInfiniteLives() {

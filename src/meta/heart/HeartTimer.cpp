@@ -7,6 +7,7 @@
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/time/TimerController.h"
+#include "game/level/flow/LevelController.h"
 
 namespace {
 
@@ -15,6 +16,8 @@ const std::string NAME(UserInterfaceType::HEART);
 TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
 
 }
+
+int HeartTimer::countLives() { return std::min(hearts().amount + LevelController::getInstance().holdsLife, hearts().maxAmount); }
 
 void HeartTimer::start() {
     if (!isRunning || hearts().amount >= hearts().maxAmount) restart();

@@ -8,6 +8,9 @@ class HeartTimer : public Owner {
 public:
     static HeartTimer& getInstance() { return single<HeartTimer>(); }
 
+    // Those that the player has, with the one that the level being played has taken: a win gives it back.
+    static int countLives();
+
     void start();    // unless it runs; with all lives it stops
     void restart();  // the time that is left has changed
 

@@ -3,9 +3,9 @@
 #include "base/config/GameState.h"
 #include "base/player/UserDataController.h"
 #include "engine/log/AnalyticsController.h"
-#include "game/level/flow/LevelController.h"
 #include "meta/heart/HeartGlobal.h"
 #include "meta/heart/HeartPlayGameView.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/heart/HeartsOverView.h"
 #include "meta/store/StoreController.h"
 
@@ -13,7 +13,7 @@ void HeartsOverController::loadAndShow() {
     AnalyticsController::getInstance().trackPageview("heart_store/");
     const auto& player = UserDataController::getInstance().model;
     HeartGlobal::PURCHASE = GameState::isPurchaseEnabled();
-    HeartGlobal::LIVES = player.hearts.amount + LevelController::getInstance().holdsLife;
+    HeartGlobal::LIVES = HeartTimer::countLives();
     HeartGlobal::COINS = player.coins;
     show();
 }

@@ -39,7 +39,7 @@ void MobileMapScreen::show(Container&) {
     transitionInComplete();
     enable();
     createCrossPromotion();
-    PackOffer::choose({content, [this] { starterPack = make<MobileStoreStarterPackButton>(); }});
+    PackOffer::choose({content, [] { starterPack = make<MobileStoreStarterPackButton>(); }});
 }
 
 // In the lower right corner, for players who have come to like the game.

@@ -7,16 +7,11 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/time/TimerObject.h"
 #include "engine/time/TimerUtil.h"
-#include "game/level/flow/LevelController.h"
 #include "meta/heart/HeartTimer.h"
 
 namespace {
 
-const TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
-
-// With the one that the level being played costs, unless it is won.
-int shown() { return std::min(hearts().amount + LevelController::getInstance().holdsLife, hearts().maxAmount); }
-bool areFull() { return shown() == hearts().maxAmount; }
+bool areFull() { return HeartTimer::countLives() == UserDataController::MAX_HEARTS; }
 
 }
 
@@ -34,7 +29,7 @@ void MobileUserInterfaceTimerObject::build() {
 }
 
 void MobileUserInterfaceTimerObject::refresh() {
-    updateMax(shown());
+    updateMax(HeartTimer::countLives());
     refreshButton();
     HeartTimer::getInstance().start();
 }
@@ -46,7 +41,7 @@ void MobileUserInterfaceTimerObject::updateText() {
 // Whoever tells has changed the profile already.
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
-    countTo(shown());
+    countTo(HeartTimer::countLives());
     MixpanelController::getInstance().updateLives(max);
     refreshButton();
     HeartTimer::getInstance().restart();

@@ -290,7 +290,7 @@ void MobileLevelResultView::destroy() {
     BackKey::unbind(getWayOut());
     if (stars) stars->destroy();
     // Word lists are read faster on the map, once the first lessons are over.
-    if (UserDataController::getInstance().model.maxLevel > 2) WordLists::getInstance().dataPerFrame = 2 * WordLists::DATA_PER_FRAME;
+    if (player.maxLevel > 2) WordLists::getInstance().dataPerFrame = 2 * WordLists::DATA_PER_FRAME;
     BoosterController::getInstance().destroyView();
     if (loseMc) loseMc->destroy(true);
     RankingController::getInstance().destroy();

@@ -17,6 +17,7 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/BackKey.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/store/StoreController.h"
@@ -55,10 +56,7 @@ std::string getPlace() {
 bool countsLives(std::string_view type, int value) { return Transaction::isHearts(type) && value <= UserDataController::MAX_HEARTS; }
 
 // One may have come back by itself since the player was shown the price.
-int getLivesToBuy() {
-    const int held = UserDataController::getInstance().model.hearts.amount + LevelController::getInstance().holdsLife;
-    return std::clamp(UserDataController::MAX_HEARTS - held, 0, StoreData::heartsValue);
-}
+int getLivesToBuy() { return std::clamp(UserDataController::MAX_HEARTS - HeartTimer::countLives(), 0, StoreData::heartsValue); }
 
 }
 
