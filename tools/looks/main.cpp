@@ -2,7 +2,9 @@
 #include <iostream>
 
 #include "engine/device/Settings.h"
+#include "harness/Folder.h"
 #include "runtime/audio/Mixer.h"
+#include "runtime/core/Text.h"
 #include "runtime/display/Png.h"
 #include "runtime/display/Stage.h"
 #include "runtime/gpu/Renderer.h"
@@ -57,21 +59,22 @@ void help() {
     std::cout << "tools/look WHAT OUT.png [--strip SECONDS] [--from SECONDS] [--top SHARE] [--size WIDTHxHEIGHT] [--language xx] …\n";
     std::cout << "tools/look WHAT --play [--size WIDTHxHEIGHT] [--language xx] …: the same in a window, for the mouse; nothing is kept\n";
     for (const auto& entry : Exhibit::all())
-        std::cout << "  " << entry.what << std::string(18 - entry.what.size(), ' ') << entry.help << "\n";
+        std::cout << "  " << entry.what << std::string(18 - Text::length(entry.what), ' ') << entry.help << "\n";
 }
 
 }
 
 int main(int count, char** words) try {
-    if (count < 3) {
+    const bool isListed = count == 2 && std::string_view(words[1]).ends_with(":all");
+    if (count < 3 && !isListed) {
         help();
         return count > 1;
     }
-    const std::string what = words[1], file = words[2], kind = what.substr(0, what.find(':'));
+    const std::string what = words[1], file = isListed ? "" : words[2], kind = what.substr(0, what.find(':'));
     const bool isPlayed = file == "--play";
     double seconds = 0, from = 0, top = 1;
-    std::string folder = std::filesystem::temp_directory_path() / "look-XXXXXX";
-    std::vector<const char*> settings{words[0], "--trace", "on", "--data", mkdtemp(folder.data())};
+    const StorageFolder folder;
+    std::vector<const char*> settings{words[0], "--trace", "on", "--data", folder.path.c_str()};
     if (!isPlayed) settings.insert(settings.end(), {"--size", "1080x1920"});
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {
@@ -103,13 +106,11 @@ int main(int count, char** words) try {
         SystemSheet::answer = SystemSheet::byHand;
         Mixer::open(Files::package / "sound");
         window.run();
-        std::filesystem::remove_all(folder);
         return 0;
     }
     area.height *= top;
     Steps::advance(std::max(seconds > 0 || from > 0 ? from : look->settles, 0.02));
     const auto picture = seconds > 0 ? strip(renderer, area, seconds) : cut(renderer.photograph(Stage::get()), area, INT32_MAX);
-    std::filesystem::remove_all(folder);
     write(std::filesystem::absolute(file), picture);
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
