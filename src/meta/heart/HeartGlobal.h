@@ -5,5 +5,4 @@ struct HeartGlobal {
     static inline int LIVES = 0;  // with the one that a running level has taken
     static inline int COINS = 0;
     static inline bool PURCHASE = false;
-    static inline bool isRunOutOfLives = false;  // the window for invitations clears it
 };
