@@ -108,11 +108,12 @@ void UserDataController::changeCoinsAmount(int difference, const CoinsChange& ch
 
 void UserDataController::changeHeartsAmount(int difference, bool sync, bool updateInterface) {
     const int before = model.hearts.amount;
+    const bool isOneDue = HeartUtil::getHearts() > before;  // the countdown, which counts whole seconds, is about to give it
     difference = std::clamp(difference, -before, MAX_HEARTS - before);
     model.hearts.amount += difference;
     trace("[USER] user hearts: ", model.hearts.amount);
     if (sync && !GameState::isReplay()) GameRequestController::getInstance().addHearts(difference);
-    refreshAmount();
+    isOneDue ? HeartUtil::store(model.hearts.amount, HeartUtil::RECHARGE_TIME) : refreshAmount();
     if (updateInterface) show(UserInterfaceType::HEART, difference);
 }
 

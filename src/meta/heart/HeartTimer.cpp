@@ -28,7 +28,8 @@ void HeartTimer::restart() {
     TimerController::getInstance().destroyTimer(NAME);
     isRunning = hearts().amount < hearts().maxAmount;
     const int whole = hearts().rechargeTime;
-    if (isRunning) TimerController::getInstance().addTimer(NAME, 0, whole, std::max(whole - HeartUtil::getSeconds(), 0));
+    const bool isOneDue = HeartUtil::getHearts() > hearts().amount;
+    if (isRunning) TimerController::getInstance().addTimer(NAME, 0, whole, isOneDue ? 0 : std::max(whole - HeartUtil::getSeconds(), 0));
 }
 
 void HeartTimer::complete(const TimerObjectEvent& event) {

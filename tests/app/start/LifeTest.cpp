@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/player/HeartUtil.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/device/Settings.h"
@@ -11,6 +12,7 @@
 #include "game/level/flow/LevelQuitView.h"
 #include "harness/Screen.h"
 #include "harness/TestServer.h"
+#include "meta/heart/HeartTimer.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/store/transaction/TransactionData.h"
@@ -162,6 +164,26 @@ TEST_F(Life, GoesByTheClockAfterTheComputerHasSlept) {
         EXPECT_EQ(player.model.hearts.amount, 2);
         Steps::advance(MINUTE + 2);
         EXPECT_EQ(player.model.hearts.amount, 3);
+    });
+}
+
+// A life is due after two seconds, and the countdown, which began half a second late, counts whole ones.
+TEST_F(Life, KeepsOneThatIsDueWhenTheLivesChangeAtThatMoment) {
+    play([] {
+        auto& player = UserDataController::getInstance();
+        for (int step = 0; step < 120; step++) {
+            for (const bool isShown : {true, false}) {
+                player.changeHeartsAmount(2 - player.model.hearts.amount);
+                HeartUtil::store(2, HeartUtil::RECHARGE_TIME - 2);
+                Steps::advance(0.5);
+                HeartTimer::getInstance().restart();
+                Steps::advance(0.9 + step / 60.0);
+                player.changeHeartsAmount(-1, true, isShown);
+                EXPECT_EQ(HeartUtil::getHearts(), step < 36 ? 1 : 2) << step << " after a kill";
+                Steps::advance(2.5);
+                EXPECT_EQ(player.model.hearts.amount, 2) << step << " " << isShown;
+            }
+        }
     });
 }
 
