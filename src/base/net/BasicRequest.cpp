@@ -11,9 +11,10 @@
 #include "runtime/time/Steps.h"
 
 BasicRequest::BasicRequest(std::string service, Value parameters, OnReply callback, OnError errorCallback, bool showsLoader,
-                           Ref<IRequestDataReceiver> receiver)
+                           Ref<IRequestDataReceiver> receiver, std::string key)
     : service(std::move(service)),
       address(Configuration::api().gateway()),
+      key(std::move(key)),
       parameters(std::move(parameters)),
       callback(std::move(callback)),
       errorCallback(std::move(errorCallback)),
@@ -23,7 +24,9 @@ BasicRequest::BasicRequest(std::string service, Value parameters, OnReply callba
 void BasicRequest::build() {
     if (GameState::isLocalTest()) return;
     if (showsLoader) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
-    Http::send(encode(), {this, &BasicRequest::onReply});
+    auto request = encode();
+    if (!key.empty()) request.headers.push_back("Idempotency-Key: " + key);
+    Http::send(std::move(request), {this, &BasicRequest::onReply});
 }
 
 void BasicRequest::onReply(const Http::Reply& reply) {

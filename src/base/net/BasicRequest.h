@@ -7,9 +7,9 @@
 // 30 seconds at the latest.
 class BasicRequest : public Owner {
 public:
-    // With `showsLoader`, "Loading..." covers the screen meanwhile.
+    // With `showsLoader`, "Loading..." covers the screen meanwhile. By the `key` the server knows a repeat.
     BasicRequest(std::string service, Value parameters, OnReply callback = {}, OnError errorCallback = {}, bool showsLoader = false,
-                 Ref<IRequestDataReceiver> receiver = {});
+                 Ref<IRequestDataReceiver> receiver = {}, std::string key = "");
     void build();
 
 protected:
@@ -17,7 +17,7 @@ protected:
     virtual Value decode(const std::string& body) const = 0;  // throws when that is no answer
     virtual bool isRefused(const Value&) const { return false; }
 
-    const std::string service, address;
+    const std::string service, address, key;
     Value parameters;
 
 private:

@@ -4,8 +4,10 @@
 #include "base/net/BasicRequest.h"
 #include "base/net/GameRequestController.h"
 #include "engine/device/MobileUtil.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "runtime/core/Text.h"
+#include "runtime/storage/Secrets.h"
 
 using Record = Value::Object;
 
@@ -23,8 +25,23 @@ void validate(const std::string& service, Record parameters, OnReply then, OnErr
 
 }
 
+// The server uses a code up also when its answer is lost. Until one has come, the code keeps its key on the device: whoever opens the link
+// again gets the same answer.
 void MobileRequestController::redeemCode(const Value& code, OnReply then, OnError otherwise) {
-    make<BasicAMFRequest>("mobile/redeem_code", Record{{"code", code}, {"device_id", deviceId()}}, then, otherwise);
+    auto& store = SharedObjectPersist::getInstance();
+    const auto place = Text::join("runemeadow_redeem_key_", code.toText());
+    const auto key = store.getData(place).toText(Secrets::makeId());
+    store.setData(place, key);
+    const auto onReply = [=, &store](const Value& reply) {
+        if (store.getData(place) != Value(key)) return;  // another try was quicker
+        store.removeData(place);
+        then(reply);
+    };
+    const auto send = [=, this] {
+        const Record parameters = {{"code", code}, {"device_id", deviceId()}};
+        make<BasicAMFRequest>("mobile/redeem_code", parameters, OnReply(this, onReply), otherwise, false, nullptr, key);
+    };
+    store.whenSaved({this, send});
 }
 
 void MobileRequestController::validateAndroidPurchase(std::string_view productId, std::string_view purchaseToken, OnReply then,

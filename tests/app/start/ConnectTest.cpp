@@ -186,3 +186,27 @@ TEST(Rewards, WaitForAPlayerWhoLeftTooEarly) {
         });
     }
 }
+
+TEST(Rewards, OfACodeWhoseAnswerWasLostComeWhenItsLinkIsOpenedAgain) {
+    const Guest guest(5);
+    TestServer server;
+    server.connect();
+    const auto openLink = [] {
+        for (int tap = 0; tap < 2; tap++) Device::onLink.call("runemeadow://redeem?id=GOLD");
+        Steps::advance(1);
+    };
+    server.faults.delays["mobile/redeem_code"] = INFINITY;
+    guest.play([&] {
+        openLink();
+        pullThePlug();
+    });
+    server.faults = {};
+    for (int time = 0; time < 2; time++) {
+        guest.play([&] {
+            openLink();
+            EXPECT_TRUE(collect());
+            EXPECT_FALSE(collect());
+            EXPECT_EQ(profile().coins, 1500);
+        });
+    }
+}
