@@ -15,6 +15,7 @@
 #include "base/config/RankingGlobal.h"
 #include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
+#include "base/net/GameRequestController.h"
 #include "base/net/MobileRequestController.h"
 #include "base/net/SyncController.h"
 #include "base/player/Ledger.h"
@@ -83,7 +84,7 @@ namespace {
 // Seconds that the player waits for the server: for its switches and configuration together, and then for the login. Its answers are
 // still heard later.
 constexpr double SETTINGS_PATIENCE = 2, LOGIN_PATIENCE = 3;
-constexpr double NEXT_SIGN_IN = 60;  // seconds, while the server of somebody's account is away
+constexpr double NEXT_SIGN_IN = 60;  // seconds, while the server is away or lacks changes of somebody's account
 
 Container& classic() { return *Stage::get().classic; }
 
@@ -269,13 +270,21 @@ void MainAndroid::initializeGame() {
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
 
-// What an account has played without the server goes out only in its session. Nobody is asked to sign in for that.
+// What an account has played goes out only in its session: the one that the server didn't answer at the start, or has forgotten since.
+// Nobody is asked to sign in for that.
 void MainAndroid::signInAgain() {
     nextSignIn.cancel();
     nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
+    const auto account = Ledger::getAccount();
+    const auto& network = SocialNetworkController::getInstance();
     const bool isSigningIn = LocalData::loadingFacebook || FacebookConnectUtil::isConnecting();
-    if (RankingGlobal::hasFacebookData || isSigningIn || Ledger::getAccount().empty()) return;
-    if (SocialNetworkController::getInstance().isConnected()) make<PlayerLogin>(Callback(), CallbackWith<double>());
+    if (account.empty() || isSigningIn || !network.isConnected()) return;
+    auto& queue = SyncController::getInstance();
+    if (!RankingGlobal::hasFacebookData) {
+        make<PlayerLogin>(Callback(), CallbackWith<double>());
+    } else if (queue.hasChanges(account)) {
+        GameRequestController::getInstance().saveToken(network.getFacebookToken().toText(), {&queue, &SyncController::flushData}, {});
+    }
 }
 
 void MainAndroid::loadSection() {

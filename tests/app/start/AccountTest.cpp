@@ -184,6 +184,17 @@ TEST_F(Accounts, HearOfAStartWithoutTheServerWhenThatIsBack) {
     });
 }
 
+TEST_F(Accounts, GoOnWhenTheServerHasForgottenTheirSession) {
+    remember();
+    guest.play([&] {
+        server.state().run("DELETE FROM sessions");
+        inventory().savePack(Value::Object{{"coins", 900}, {"items", Value::List()}});
+        player().changeCoinsAmount(70);
+        Steps::advance(70);
+        EXPECT_EQ(server.account().gold(), 1500 + 900 + 70);
+    });
+}
+
 TEST_F(Accounts, AreReachedWithoutTouchByTheTokenOfTheSettings) {
     server.seed("Bruno", {.level = 4, .gold = 800});
     server.connect();
