@@ -15,6 +15,8 @@
 
 namespace {
 
+constexpr double PATIENCE = 60;  // seconds
+
 // Each player of a device has the prizes of their own: the account, or the guest, who has none.
 std::string claimOf(std::string_view id, const std::string& account) {
     return Text::join("quest:", account, account.empty() ? "" : ":", id);
@@ -57,12 +59,14 @@ void QuestController::reportGuestProgress() {
 
 void QuestController::load() {
     if (!loading || loading->hasEnded()) loading = make<Owner>();
-    // An account's list tells its progress only when the server has heard all of it.
-    if (auto& queue = SyncController::getInstance(); RankingGlobal::hasFacebookData && queue.hasChanges(Ledger::getAccount())) {
-        queue.onSettled.add({loading, [this] { load(); }});
-        return;
-    }
-    GameRequestController::getInstance().getQuests({loading, [this](const Value& reply) { onRetrieveQuests(reply); }});
+    const Callback ask(loading, [this] {
+        GameRequestController::getInstance().getQuests({loading, [this](const Value& reply) { onRetrieveQuests(reply); }});
+    });
+    auto& queue = SyncController::getInstance();
+    if (!RankingGlobal::hasFacebookData || !queue.hasChanges(Ledger::getAccount())) return ask();
+    // An account's list tells its progress only when the server has heard all of it. There may be a change on which it keeps failing.
+    queue.onSettled.add(ask);
+    delayedCall(PATIENCE, ask);
 }
 
 void QuestController::onRetrieveQuests(const Value& reply) {

@@ -291,6 +291,23 @@ TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
     });
 }
 
+TEST(QuestsOfAnAccount, AreThereAlsoWhenTheServerKeepsFailingOnAChange) {
+    const Guest guest(14);
+    TestServer server;
+    server.seed("Ana", {.level = 14});
+    server.connect();
+    guest.play([] {
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(5);
+    });
+    Http::carrier = make<StandInNetwork>([&](const Http::Request& request) {
+        const bool isChange = GatewayCall::isFor(request) && GatewayCall::read(request).service == "Inventory/update";
+        return isChange ? ServerReply::failure(500, "a fault") : server.answer(request);
+    });
+    guest.play([] { InventoryController::getInstance().changeAmount("power_hammer", -1); });
+    guest.play([] { EXPECT_TRUE(wait([] { return quests().hasData; }, 70)); });
+}
+
 // Each level has the goal that the quest has.
 TEST(QuestCounts, FollowTheBoard) {
     const struct {
