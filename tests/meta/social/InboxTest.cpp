@@ -114,6 +114,24 @@ TEST_F(Inbox, AWishIsAnsweredWithALifeAndDoesNotComeBack) {
     EXPECT_EQ(server.account("Bruno").lives().count, 1);
 }
 
+TEST_F(Inbox, AWishStaysUntilALifeHasGone) {
+    send("Bruno", "Ana", Gift::HEART_REQUEST);
+    play("Ana", [&] {
+        openInbox();
+        SystemSheet::answer = SystemSheet::cancel;
+        pressAndWait("$buy");
+        EXPECT_EQ(waitingFor("Ana"), "5");
+        EXPECT_EQ(inbox().getUnreadEntries(), 1);
+        SystemSheet::answer = SystemSheet::ok;
+        const Point help = middleOf(buttonOf(0));
+        for (int time = 0; time < 2; time++) slide(help, help);
+        Steps::advance(2);
+        EXPECT_FALSE(inbox().view || badge());
+        EXPECT_EQ(server.callsOf("Facebook/gift_send").size(), 1u);
+    });
+    EXPECT_EQ(waitingFor("Ana") + waitingFor("Bruno"), "6");
+}
+
 TEST_F(Inbox, AcceptsSixtyInTwoPasses) {
     server.account("Ana").addLives(-4);
     for (int i = 0; i < 60; i++) send("Bruno", "Ana", i == 4 ? Gift::REQUEST_LEVEL_21_UNLOCK : i == 0 ? "4" : i % 10 == 1 ? "5" : "6");

@@ -29,10 +29,10 @@ void FacebookRequestController::onInvited(int count) {
 }
 
 // Of all gifts only a life marks a friend as served: thanks and wishes leave nothing to take back.
-void FacebookRequestController::sendGift(std::string_view giftID, const Ids& to, const std::string& message) {
+void FacebookRequestController::sendGift(std::string_view giftID, const Ids& to, const std::string& message, const Callback& onSent) {
     CallbackWith<const Ids&> takeBack;
     if (giftID == Gift::HEART) takeBack = {this, &FacebookRequestController::onUnsent};
-    SocialNetworkController::getInstance().sendGift(giftID, message, to, takeBack);
+    SocialNetworkController::getInstance().sendGift(giftID, message, to, onSent, takeBack);
 }
 
 // Friends count as served from the player's tap on. Those to whom the window sent nothing may be served again.

@@ -13,7 +13,7 @@ public:
 
     // Pays a gold bar for everybody who was invited.
     void sendInvite(const std::string& playerName, const Ids& to = {});
-    void sendGift(std::string_view giftID, const Ids& to, const std::string& message);
+    void sendGift(std::string_view giftID, const Ids& to, const std::string& message, const Callback& onSent = {});
     void sendGiftToAll(std::string_view giftID, const std::string& message) { sendGift(giftID, {}, message); }
     void share(const std::string& title, const std::string& message, const std::string& link, const std::string& picture);
 

@@ -10,6 +10,8 @@
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
+#include "meta/social/inbox/InboxController.h"
+#include "meta/social/inbox/InboxEvent.h"
 
 namespace {
 constexpr auto CLAIM = "gift:";
@@ -23,9 +25,9 @@ void GiftController::init() {
     EventBroadcaster::addEventListener(GiftEvent::REMOVE_GIFT_ENTRY, this, &GiftController::onRemoveGiftEntry);
 }
 
-void GiftController::sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType) {
+void GiftController::sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType, const Callback& onSent) {
     const auto message = Gift::isHeart(giftType) ? LanguageData::localize(LanguageKey::I_SENT_YOU_HEART) : "";
-    FacebookRequestController::getInstance().sendGift(giftType, facebookIds, message);
+    FacebookRequestController::getInstance().sendGift(giftType, facebookIds, message, onSent);
 }
 
 void GiftController::sendHeartNoReturnGift(const std::string& facebookId, std::string_view giftType) {
@@ -47,8 +49,15 @@ void GiftController::onRequest(const GiftEvent& event) {
     if (event.giftType == Gift::HEART_REQUEST || event.giftType == Gift::ENERGY_REQUEST) requestHeartGift();
 }
 
+// The friend's request stays in the inbox until a life has gone: the player may still think better of it.
 void GiftController::onReturnRequest(const GiftEvent& event) {
-    if (event.giftType == Gift::HEART_REQUEST) sendHeartGift(event.facebookIdTo, event.giftType);
+    if (event.giftType != Gift::HEART_REQUEST) return;
+    const auto onSent = [this, event] {
+        onRemoveGiftEntry(event);
+        InboxController::getInstance().count(InboxEntryType::INBOX_ENTRY_GIFT_REQUEST);
+        EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, event.giftType, event.facebookIdTo, event.giftID));
+    };
+    sendHeartGiftToList({event.facebookIdTo}, event.giftType, {this, onSent});
 }
 
 bool GiftController::take(const std::string& requestID) {

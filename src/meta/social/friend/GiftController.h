@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "runtime/core/Owner.h"
+#include "runtime/core/Callback.h"
 
 struct GiftEvent;
 
@@ -14,7 +14,7 @@ public:
     void init();
 
     void sendHeartGift(const std::string& facebookId, std::string_view giftType) { sendHeartGiftToList({facebookId}, giftType); }
-    void sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType);
+    void sendHeartGiftToList(const std::vector<std::string>& facebookIds, std::string_view giftType, const Callback& onSent = {});
     void sendHeartNoReturnGift(const std::string& facebookId, std::string_view giftType);  // Gift::NOTHING sends nothing
     void requestHeartGift();                                                               // of whomever the player chooses
 

@@ -36,7 +36,8 @@ public:
     void sendInvite(const std::string& message, const Ids& to, const CallbackWith<int>& callback,
                     const OnUnsent& onUnsent = {});  // how many
     // A life, a wish for one, or a request for help with a level.
-    void sendGift(std::string_view giftID, const std::string& message, const Ids& to = {}, const OnUnsent& onUnsent = {});
+    void sendGift(std::string_view giftID, const std::string& message, const Ids& to = {}, const Callback& callback = {},
+                  const OnUnsent& onUnsent = {});
     void share(const std::string& title, const std::string& message, const std::string& url, const std::string& picture,
                const CallbackWith<const Value&>& callback = {});
     void showLikePage();  // the game's page

@@ -57,8 +57,9 @@ void SocialNetworkController::sendInvite(const std::string& message, const Ids& 
     openRequest(message, NON_PLAYERS_ONLY, to, {this, onSent}, onUnsent);
 }
 
-void SocialNetworkController::sendGift(std::string_view giftID, const std::string& message, const Ids& to, const OnUnsent& onUnsent) {
-    const auto onSent = [id = std::string(giftID)](const Value& request) {
+void SocialNetworkController::sendGift(std::string_view giftID, const std::string& message, const Ids& to, const Callback& callback,
+                                       const OnUnsent& onUnsent) {
+    const auto onSent = [id = std::string(giftID), callback](const Value& request) {
         if (Gift::isHeart(id)) {
             GameRequestController::getInstance().sendGift(
                 Value::Object{{"gift_id", id}, {"facebook_id", request["to"]}, {"request_id", request["request"]}});
@@ -67,6 +68,7 @@ void SocialNetworkController::sendGift(std::string_view giftID, const std::strin
             track("Facebook:AskForHelp:Level_" + Gift::getLevelFromGiftId(id));
             make<FriendConfirmationView>(*Stage::get().classic);
         }
+        callback();
     };
     openRequest(message, "", to, {this, onSent}, onUnsent);
 }

@@ -18,6 +18,7 @@
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/PersonUtil.h"
+#include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "meta/social/inbox/InboxEvent.h"
 #include "meta/ui/DragList.h"
@@ -130,17 +131,17 @@ void InboxItemView::animBeat() {
 }
 
 void InboxItemView::executeSend() {
-    if (isLeaving) return;
-    hide();
+    if (isLeaving || SocialNetworkController::facebookRequest) return;
     AnalyticsController::getInstance().trackEvent("inbox", "click", "accept_one");
     GameAnalyticsController::getInstance().trackDesignEvent("InboxWindow:AcceptOne");
-    if (model.isCrossPromotion()) return openOtherGame();
-
     const auto tell = [this](std::string_view type, std::string_view giftType) {
         EventBroadcaster::broadcastEvent(GiftEvent(type, giftType, 1, model.userFacebookID, model.requestID, {}, model.friendName));
     };
+    if (model.entryType == INBOX_ENTRY_GIFT_REQUEST) return tell(GiftEvent::RETURN_REQUEST, Gift::HEART_REQUEST);
+    hide();
+    if (model.isCrossPromotion()) return openOtherGame();
+
     InboxController::getInstance().count(model.entryType);
-    if (model.entryType == INBOX_ENTRY_GIFT_REQUEST) tell(GiftEvent::RETURN_REQUEST, Gift::HEART_REQUEST);
     EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, model.entryID, model.userFacebookID, model.requestID));
     if (model.entryType == INBOX_ENTRY_GIFT_RECEIVED) tell(GiftEvent::SEND_GIFT, Gift::HEART_NO_RETURN);
     if (model.entryType == INBOX_ENTRY_GIFT_RECEIVED_NO_RETURN) tell(GiftEvent::SEND_GIFT, Gift::NOTHING);
