@@ -22,6 +22,9 @@ namespace {
 // Goes on with the id of an account that has left this device with changes still in the queue: what it had then.
 constexpr auto LEFT_BEHIND = "runemeadow_holdings_";
 
+// The same for one whose device another player has taken over: the levels and results it had here, by their names in the store.
+constexpr auto PROGRESS = "runemeadow_progress_";
+
 SyncController& queue() { return SyncController::getInstance(); }
 UserDataController& player() { return UserDataController::getInstance(); }
 
@@ -54,6 +57,24 @@ Value changeOwner(const std::string& before, const std::string& account, const V
     return queue().hasChanges(account) ? left : Value();
 }
 
+// The levels on the device are one player's. They are put away when another comes, and are there again when that player is.
+void changeProgress(const std::string& before, const std::string& account) {
+    auto& store = SharedObjectPersist::getInstance();
+    Value reached;
+    const auto putAway = [&](std::string_view name) {
+        if (const auto value = store.getData(name); !value.isNull()) reached.set(name, value);
+        store.removeData(name);
+    };
+    for (int level = States::getData(States::USER_DATA_MAX_LEVEL).toInt(); level > 0; level--) {
+        for (const auto result : {States::LEVEL_STARS, States::LEVEL_MAX_POINTS, States::FRIENDS_REQUIREMENT_UNLOCKED})
+            putAway(Text::join(result, level));
+    }
+    putAway(States::USER_DATA_MAX_LEVEL);
+    store.setData(PROGRESS + before, reached);
+    for (const auto known = store.getData(PROGRESS + account); const auto& [name, value] : known.object()) store.setData(name, value);
+    LocalData::loadLevels();
+}
+
 // Beyond the account's, when both are the same player's count of the same gold.
 int getSurplus(const Value& holdings) { return std::max(holdings["user"]["coins"].toInt() - player().model.coins, 0); }
 
@@ -76,6 +97,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
 
     Value kept;
     if (account != before) kept = changeOwner(before, account, own);
+    if (!before.empty() && !isSamePlayer) changeProgress(before, account);
     if (account == before && !queue().isCurrent(stamp)) kept = own;
     isStale = !kept.isNull();
     Value data = isStale ? withHoldings(reply, kept) : reply.object();

@@ -69,8 +69,9 @@ void LocalData::queueOldLedger() {
 void LocalData::loadLevels(int first) {
     auto& levels = LevelController::getInstance().model;
     for (int number = first; number <= LevelData::MAX_SECTION * LevelNumber::LEVELS_BY_SECTION; number++) {
-        const auto level = std::make_shared<MobileLevelModel>();
-        levels.alocateLevelModelByID(std::to_string(number), [&] { return level; });
+        const auto id = std::to_string(number);
+        auto level = std::dynamic_pointer_cast<MobileLevelModel>(levels.getLevelModelByID(id));
+        if (!level) levels.alocateLevelModelByID(id, [&] { return level = std::make_shared<MobileLevelModel>(); });
         level->load();
     }
 }

@@ -120,6 +120,7 @@ TEST_F(Accounts, KeepTheLargerCountOfEachItemAtTheFirstConnect) {
 TEST_F(Accounts, ThatShareADeviceKeepWhatIsTheirs) {
     remember();
     playOffline([] { player().changeCoinsAmount(70); });
+    server.seed("Bruno", {.level = 3, .wasConnected = false});
     server.connect("Bruno");
     guest.play([&] {
         EXPECT_EQ(collectRewards(), 1);
@@ -133,6 +134,27 @@ TEST_F(Accounts, ThatShareADeviceKeepWhatIsTheirs) {
         Steps::advance(5);
         EXPECT_EQ(std::pair(profile().coins, server.account().gold()), std::pair(1570, 1570));
     });
+}
+
+TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
+    server.seed("Bruno", {.level = 3});
+    remember({.level = 20});
+    playOffline([] {
+        LevelController::getInstance().model.getLevelModelByID("20")->setStars(3);
+        profile().setMaxLevel(21);
+    });
+    const struct {
+        const char* name;
+        int level, stars;
+    } players[] = {{"Bruno", 3, 0}, {"Ana", 21, 3}, {"Bruno", 3, 0}};
+    for (const auto& [name, level, stars] : players) {
+        server.connect(name);
+        guest.play([&] {
+            EXPECT_EQ(std::tuple(profile().name, profile().maxLevel, starsOf(20)), std::tuple(name, level, stars));
+            Steps::advance(1);
+        });
+        EXPECT_EQ(std::pair(server.account(name).maxLevel(), server.account(name).stars(20)), std::pair(level, stars));
+    }
 }
 
 TEST_F(Accounts, WaitForNoQueueAndUndoNoPlay) {

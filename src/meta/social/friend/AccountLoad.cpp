@@ -2,6 +2,7 @@
 
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
+#include "base/player/Ledger.h"
 #include "engine/device/DeviceUtil.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
@@ -34,6 +35,8 @@ void AccountLoad::build() {
 void AccountLoad::onLogin(const Value& reply) {
     if (reply.has("error")) return finish(false);
     RankingGlobal::hasFacebookData = true;
+    // What an account has reached here is there already, or on its way. And this may be another one.
+    if (!Ledger::getAccount().empty()) return onUploaded();
     FacebookSyncController::getInstance().syncData({this, &AccountLoad::onUploaded});
 }
 
