@@ -35,11 +35,18 @@ void MobileMapScreen::show(Container&) {
     land->onTouch.add({camera, &MobileMapCamera::onTouch});
     isMoving = false;
     SideModes::onMapShown();
-    if (DailyChallengeController::getInstance().updateStage()) dailyChallenge = make<DailyChallengeButton>(*content);
+    createDailyChallenge();
     transitionInComplete();
     enable();
     createCrossPromotion();
     PackOffer::choose({content, [] { starterPack = make<MobileStoreStarterPackButton>(); }});
+}
+
+// Again at midnight, for the new day's.
+void MobileMapScreen::createDailyChallenge() {
+    if (!DailyChallengeController::getInstance().updateStage()) return;
+    dailyChallenge = make<DailyChallengeButton>(*content, Callback(content, [this] { createDailyChallenge(); }));
+    if (!isEnable) dailyChallenge->hide();
 }
 
 // In the lower right corner, for players who have come to like the game.

@@ -39,6 +39,7 @@ public:
 private:
     static void lock();
     static void unlock();
+    void createDailyChallenge();
     void createCrossPromotion();
 
     static inline bool isDisabled = false, isCovered = false;

@@ -275,11 +275,21 @@ TEST_F(DailyChallenge, ATapTheMomentThatTheMapIsBackStartsNoStageOutsideTheMode)
 TEST_F(DailyChallenge, ItsButtonCountsDownToMidnight) {
     guest.play([] {
         Steps::setDate(LocalTime{2017, 4, 2, 23, 59, 58}.date());
-        const auto button = make<DailyChallengeButton>(*Stage::get().gpu);
+        const auto button = make<DailyChallengeButton>(*Stage::get().gpu, Callback());
         EXPECT_EQ(button->countdown->text, "00:00:02");
         Steps::advance(1.1);
         EXPECT_EQ(button->countdown->text, "00:00:01");
         EXPECT_TRUE(button->hasEnded());
+    });
+}
+
+TEST_F(DailyChallenge, AtMidnightTheNextDaysComesToTheMap) {
+    guest.play([] {
+        clearMap();
+        Steps::setDate(LocalTime{2017, 4, 2, 23, 59, 58}.date());
+        ASSERT_TRUE(wait([] { return !findButton(BUTTON); }, 2));
+        Steps::advance(1.1);
+        EXPECT_TRUE(findButton(BUTTON));
     });
 }
 

@@ -21,7 +21,8 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-DailyChallengeButton::DailyChallengeButton(Container& parent) : scale(getWindowScale()), day(LocalTime::now().day) {
+DailyChallengeButton::DailyChallengeButton(Container& parent, Callback onNewDay)
+    : onNewDay(std::move(onNewDay)), scale(getWindowScale()), day(LocalTime::now().day) {
     parent.addChild(container);
 }
 
@@ -64,8 +65,9 @@ void DailyChallengeButton::draw() {
 void DailyChallengeButton::tick() {
     const int seconds = PackUtil::getRemainingTime();
     countdown->text = TimeUtil::getTimeBySeconds(seconds);
-    if (seconds <= 1 || LocalTime::now().day != day) return destroy();
-    delayedCall(1, {this, &DailyChallengeButton::tick});
+    const bool isOver = seconds <= 1 || LocalTime::now().day != day;
+    delayedCall(1, isOver ? onNewDay : Callback(this, &DailyChallengeButton::tick));
+    if (isOver) destroy();
 }
 
 void DailyChallengeButton::onClick() {
