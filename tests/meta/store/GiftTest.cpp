@@ -146,6 +146,7 @@ TEST_F(StoreGift, ThatIsRefusedOrUnknownCreditsNothing) {
     play("Bruno", [&] {
         loadGifts();
         EXPECT_FALSE(liveWindow()->child("$from").visible);
+        EXPECT_EQ(liveWindow()->text("$description").text(), "Someone sent you a gift!");
         for (const auto* const success : {"true", "false"}) {
             ASSERT_EQ(liveWindowName(), "mcBuyGiftWin");
             server.faults.replies["Store/redeem_gift"] = Value::Object{{"success", success}};

@@ -13,11 +13,10 @@
 
 namespace {
 
-// A gift from a stranger comes with the season's greetings.
 std::string describe(const FriendModel* sender) {
-    if (!sender) return LanguageData::localize(LanguageKey::CHRISTMAS_GIFT_DESCRIPTION_6);
-    return StringUtil::fill(LanguageData::localize(LanguageKey::CHRISTMAS_GIFT_DESCRIPTION_4),
-                            {{"[friend]", PersonUtil::getFirstName(sender->name)}});
+    const auto name =
+        sender ? PersonUtil::getFirstName(sender->name) : StringUtil::capitalise(LanguageData::localize(LanguageKey::SOMEONE));
+    return StringUtil::fill(LanguageData::localize(LanguageKey::CHRISTMAS_GIFT_DESCRIPTION_4), {{"[friend]", name}});
 }
 
 }
