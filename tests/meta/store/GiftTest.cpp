@@ -117,6 +117,16 @@ TEST_F(StoreGift, ThatIsPaidAfterItsWindowHasClosedIsStillSent) {
     });
 }
 
+TEST_F(StoreGift, ThatItsReceiverCannotHaveIsTheBuyers) {
+    server.faults.replies["Store/save_gift"] = Value::Object{{"error", "no such friend"}, {"success", "false"}};
+    play("Ana", [] {
+        openPackagesForBruno();
+        tapLive("package_2.$button");
+        EXPECT_EQ(std::pair(gold(), count(PowerNames::SHUFFLE)), std::pair(1000 + 1250, 4));
+        EXPECT_TRUE(road::player().hasInfiniteLives);
+    });
+}
+
 TEST_F(StoreGift, IsCreditedOnceWheneverTheGameIsKilled) {
     int expected = 1000;
     for (const bool serverActs : {false, true}) {

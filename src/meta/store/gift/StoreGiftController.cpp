@@ -39,6 +39,12 @@ std::string getOwedId(const StoreGiftPackage& package, const std::string& giftId
     return Text::join("store_gift:", package.number, ":", giftId);
 }
 
+void owe(const StoreGiftPackage& package, const std::string& giftId) {
+    Prize prize{.gold = package.gold};
+    for (const auto& item : package.items) prize.items[std::string(item)] = 1;
+    Ledger::owe(getOwedId(package, giftId), prize, Ledger::KEEP);
+}
+
 }
 
 // Windows.
@@ -91,6 +97,7 @@ void StoreGiftController::noteReceiver(int packageNumber) {
 bool StoreGiftController::knowsReceiver(const std::string& packageId) { return !getReceiver(packageId).empty(); }
 
 void StoreGiftController::saveGift(const std::string& packageId) {
+    SyncController::getInstance().onAnswer.add({this, &StoreGiftController::onAnswer});
     currentPackageId = packageId;
     const auto receiver = getReceiver(packageId);
     // An order from earlier is sent without a window.
@@ -142,16 +149,21 @@ void StoreGiftController::offerReceivedGift() {
 
 void StoreGiftController::redeemGift() {
     if (!currentGift) return hide();
-    if (const auto* const package = StoreGiftPackage::of(currentGift->packageId)) {
-        Prize prize{.gold = package->gold};
-        for (const auto& item : package->items) prize.items[std::string(item)] = 1;
-        Ledger::owe(getOwedId(*package, currentGift->id), prize, Ledger::KEEP);
-    }
+    if (const auto* const package = StoreGiftPackage::of(currentGift->packageId)) owe(*package, currentGift->id);
     GameRequestController::getInstance().redeemStoreGift(currentGift->id);
 }
 
 void StoreGiftController::onAnswer(const SyncController::Answer& answer) {
     if (answer.service == "Store/redeem_gift") onRedeemed(answer.parameters["giftId"].toText(), answer.reply);
+    if (answer.service == "Store/save_gift" && !isSuccess(answer.reply)) takeBack(answer.parameters["packageId"].toText(), answer.key);
+}
+
+// It has been paid for. When the friend can't have it, it is the player's.
+void StoreGiftController::takeBack(const std::string& packageId, const std::string& key) {
+    const auto* const package = StoreGiftPackage::of(packageId);
+    if (!package || !Ledger::claim("gift_back:" + key)) return;
+    owe(*package, key);
+    credit(key);
 }
 
 void StoreGiftController::onRedeemed(const std::string& giftId, const Value& reply) {

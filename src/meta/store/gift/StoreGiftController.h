@@ -48,6 +48,7 @@ private:
     void offerReceivedGift();
     void onGiftSaved(const Value& reply);
     void onAnswer(const SyncController::Answer& answer);
+    void takeBack(const std::string& packageId, const std::string& key);
     void onRedeemed(const std::string& giftId, const Value& reply);
     void credit(const std::string& giftId);
 
