@@ -29,6 +29,8 @@ Prize prizeOf(const QuestItemModel& quest) {
 
 }
 
+bool QuestController::areOnServer() { return RankingGlobal::hasFacebookData && !Ledger::getAccount().empty(); }
+
 void QuestController::init() {
     isActive = FeatureUtil::isFeatureActive(FeatureKey::QUESTS);
     if (!isActive) return;
@@ -63,7 +65,7 @@ void QuestController::load() {
         GameRequestController::getInstance().getQuests({loading, [this](const Value& reply) { onRetrieveQuests(reply); }});
     });
     auto& queue = SyncController::getInstance();
-    if (!RankingGlobal::hasFacebookData || !queue.hasChanges(Ledger::getAccount())) return ask();
+    if (!areOnServer() || !queue.hasChanges(Ledger::getAccount())) return ask();
     // An account's list tells its progress only when the server has heard all of it. There may be a change on which it keeps failing.
     queue.onSettled.add(ask);
     delayedCall(PATIENCE, ask);
@@ -72,7 +74,7 @@ void QuestController::load() {
 void QuestController::onRetrieveQuests(const Value& reply) {
     loading->end();  // a second answer would be older than the progress made meanwhile
     hasData = true;
-    if (RankingGlobal::hasFacebookData) {
+    if (areOnServer()) {
         model->deserialize(reply);
     } else {
         store().addQuests(reply);
@@ -99,12 +101,12 @@ void QuestController::commitActiveQuests() {
     const auto apply = [&](QuestManager* target) {
         for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, target);
     };
-    if (RankingGlobal::hasFacebookData) return apply(nullptr);
+    if (areOnServer()) return apply(nullptr);
     store().together([&] { apply(&store()); });
 }
 
 void QuestController::activateQuest(std::string_view id) {
-    if (RankingGlobal::hasFacebookData) {
+    if (areOnServer()) {
         GameRequestController::getInstance().saveQuestActive(id);
     } else {
         store().activateQuest(id);
@@ -113,7 +115,7 @@ void QuestController::activateQuest(std::string_view id) {
 
 bool QuestController::isPaid(std::string_view id) {
     // Until the account is signed in, its quests are the guest's.
-    if (!RankingGlobal::hasFacebookData && Ledger::isClaimed(claimOf(id, ""))) return true;
+    if (!areOnServer() && Ledger::isClaimed(claimOf(id, ""))) return true;
     return Ledger::isClaimed(claimOf(id, Ledger::getAccount()));
 }
 
@@ -126,7 +128,7 @@ void QuestController::collectQuest(std::string_view id, int slot) {
         GameRequestController::getInstance().saveQuestCollect(id);
     }
     // The row follows the prize: the other way round, a kill between the two would lose it.
-    if (!RankingGlobal::hasFacebookData) Ledger::whenSaved({this, [this, quest] { store().collectQuest(quest->id); }});
+    if (!areOnServer()) Ledger::whenSaved({this, [this, quest] { store().collectQuest(quest->id); }});
     getNextQuest(slot);
 }
 

@@ -15,6 +15,9 @@ class QuestController : public Owner {
 public:
     static QuestController& getInstance() { return single<QuestController>(); }
 
+    // Whether the quests are those of an account that is signed in; else the device keeps them. A first login changes that with its record.
+    static bool areOnServer();
+
     // At the start and on every map: asks for the list or, once it is there, chooses the slots anew.
     void init();
     // Asks again, for another player.

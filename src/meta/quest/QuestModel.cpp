@@ -4,7 +4,6 @@
 #include <climits>
 #include <set>
 
-#include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
 #include "meta/quest/QuestController.h"
@@ -70,7 +69,7 @@ void QuestModel::activate(QuestItemModel& quest) {
 
 void QuestModel::updateActiveQuest(std::string_view type, int amount, QuestManager* store) {
     if (!UserDataController::getInstance().isLoaded || !QuestUtil::hasMaxLevelMinimum()) return;
-    if (RankingGlobal::hasFacebookData) store = nullptr;
+    if (QuestController::areOnServer()) store = nullptr;
     auto& server = GameRequestController::getInstance();
     for (int slot = 0; slot < SLOTS; slot++) {
         const auto quest = getQuest(slot);

@@ -2,6 +2,7 @@
 #include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
 #include "base/player/InventoryController.h"
+#include "base/player/Ledger.h"
 #include "engine/storage/DatabaseManager.h"
 #include "harness/Robot.h"
 #include "harness/TestServer.h"
@@ -249,6 +250,28 @@ TEST(QuestsOfAnAccount, AreNotPaidAgainAfterALateFirstLogin) {
         Steps::advance(5);
         ASSERT_TRUE(RankingGlobal::hasFacebookData);
         EXPECT_EQ(slots(), "-, -, -");
+    });
+}
+
+TEST(QuestsOfAnAccount, KeepWhatIsDoneWhileItsFirstRecordIsOnTheWay) {
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest("a", "chars", 5))}};
+    server.faults.silent = {"login/in"};
+    guest.play([] {
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(25);
+    });
+    server.faults = {};
+    server.faults.delays["object/find"] = 4000;
+    guest.play([] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        ASSERT_EQ(Ledger::getAccount(), "");
+        count("chars", 3);
+        Steps::advance(20);
+        ASSERT_NE(Ledger::getAccount(), "");
+        EXPECT_EQ(slots(), "a 3, -, -");
     });
 }
 
