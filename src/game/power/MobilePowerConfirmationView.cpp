@@ -60,27 +60,30 @@ void MobilePowerConfirmationView::build() {
     const double low = StageUtil::STAGE_HEIGHT - (59 + edge) * LevelMaker::UI_SCALE_PCT, high = low - 65 * LevelMaker::UI_SCALE_PCT;
     const auto& player = UserDataController::getInstance().model;
     const Rect board = LevelController::getInstance().view->grid->sprite->bounds();
-    const bool isHigh = !player.isPayingUser && player.maxLevel > 20 && board.y + board.height <= high;
+    coversOthers = player.isPayingUser || player.maxLevel <= 20 || board.y + board.height > high;
     sprite->x = StageUtil::getCenterX(*sprite);
     sprite->y = StageUtil::STAGE_HEIGHT;
     GpuGlobal::FRONT->addChild(sprite);
-    tween(sprite, 0.4).to(Prop::y, isHigh ? high : low).ease(Ease::quintOut).then({this, [isHigh] { showOthers(isHigh); }});
+    tween(sprite, 0.4)
+        .to(Prop::y, coversOthers ? low : high)
+        .ease(Ease::quintOut)
+        .then({this, &MobilePowerConfirmationView::refreshOthers});
 }
 
-// What would look out from behind it.
-void MobilePowerConfirmationView::showOthers(bool isVisible) {
-    if (const auto& powers = PowersController::getInstance().view) powers->setVisible(isVisible);
+void MobilePowerConfirmationView::refreshOthers() {
+    if (const auto& powers = PowersController::getInstance().view) powers->setVisible(!coversOthers);
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
-    bar->changeSettingsButtonVisibility(isVisible && MobileMapScreen::isEnable);
-    if (!isVisible) bar->hideSettings();  // opened while this was coming: it would stay without its button
+    bar->changeSettingsButtonVisibility(!coversOthers && MobileMapScreen::isEnable);
+    if (coversOthers) bar->hideSettings();  // opened while this was coming: it would stay without its button
 }
 
 void MobilePowerConfirmationView::hide() {
     ok->removeEvent();
     cancel->removeEvent();
     stopTweens(*sprite);  // it may still be coming
-    showOthers(true);
+    coversOthers = false;
+    refreshOthers();
     tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
                                                                                            sprite->destroy();
                                                                                            end();

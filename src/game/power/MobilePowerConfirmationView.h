@@ -7,10 +7,11 @@ public:
     explicit MobilePowerConfirmationView(std::string_view power);
     void build();
     void hide();
+    // Hides the powers and the settings' button where they would look out from behind it.
+    void refreshOthers();
 
 private:
-    static void showOthers(bool isVisible);
-
+    bool coversOthers = false;
     const Ref<Container> sprite = make<Container>();
     Ref<ButtonObject> ok, cancel;
 };

@@ -53,6 +53,7 @@ void PowersController::init() {
     if (view || !BasicPower::board()) return;
     view = make<MobilePowersView>();
     if (isAiming()) view->disablePowers();
+    if (confirmation) confirmation->refreshOthers();
     refreshItems();
 }
 

@@ -20,9 +20,9 @@ void HeartsOverController::loadAndShow() {
 
 void HeartsOverController::show() {
     const int missing = UserDataController::MAX_HEARTS - HeartGlobal::LIVES;
-    if (view || missing <= 0) return;
+    if (missing <= 0) return;
     if (auto& store = StoreController::getInstance(); store.isGoldOpen) store.hide();  // this window leads there again, if need be
-    view = make<HeartsOverView>(missing);
+    if (!view) view = make<HeartsOverView>(missing);
 }
 
 void HeartsOverController::hide() {
