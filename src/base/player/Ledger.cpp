@@ -9,13 +9,15 @@
 namespace {
 
 constexpr auto CLAIM = "runemeadow_claim_";  // goes on with the id
-constexpr auto OWED = "runemeadow_owed";     // {id: {gold, lives, items, reason, level, keep}}
+constexpr auto OWED = "runemeadow_owed";     // {id: {account, gold, lives, items, reason, level, keep}}
 
 SharedObjectPersist& store() { return SharedObjectPersist::getInstance(); }
 
 }
 
 std::string Ledger::getAccount() { return States::getData(States::USER_DATA_ID).toText(); }
+
+bool Ledger::isOwn(const Value& account) { return account.toText().empty() || account == Value(getAccount()); }
 
 bool Ledger::claim(std::string_view id) {
     if (isClaimed(id)) return false;
@@ -40,7 +42,8 @@ void Ledger::credit(const Prize& prize, bool updateInterface) {
 
 void Ledger::owe(std::string_view id, const Prize& prize, Unpaid unpaid) {
     auto owed = store().getData(OWED);
-    owed.set(id, Value::Object{{"gold", prize.gold},
+    owed.set(id, Value::Object{{"account", getAccount()},
+                               {"gold", prize.gold},
                                {"lives", prize.lives},
                                {"items", Value::Object(prize.items.begin(), prize.items.end())},
                                {"reason", prize.reason},
@@ -65,7 +68,7 @@ void Ledger::forget(std::string_view id) {
 
 std::optional<Prize> Ledger::getOwed(std::string_view id) {
     const auto entry = store().getData(OWED)[id];
-    if (!entry.isObject()) return {};
+    if (!entry.isObject() || !isOwn(entry["account"])) return {};
     Prize prize{entry["gold"].toInt(), entry["lives"].toInt(), {}, entry["reason"].toText(), entry["level"].toInt()};
     for (const auto& [item, amount] : entry["items"].object()) prize.items[item] = amount.toInt();
     return prize;

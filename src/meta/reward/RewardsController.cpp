@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{type, amount}]
+constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{account, type, amount}]
 
 void handOver(const Value& reward) {
     auto waiting = States::getData(WAITING).list();
@@ -37,7 +37,8 @@ void RewardsController::init() {
 void RewardsController::onRewardCreate(const RewardEvent& event) {
     if (event.rewardType == RewardType::CONTINUE) return;
     if (event.rewardType == RewardType::PLAYS) return LevelResultContinueUtil::maskAsUsed();
-    const Value reward = Value::Object{{"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
+    const Value reward =
+        Value::Object{{"account", Ledger::getAccount()}, {"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
     auto waiting = States::getData(WAITING);
     waiting.add(reward);
     States::setData(WAITING, waiting);
@@ -47,5 +48,6 @@ void RewardsController::onRewardCreate(const RewardEvent& event) {
 }
 
 void RewardsController::show(const Value& reward) {
+    if (!Ledger::isOwn(reward["account"])) return;
     make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), Callback(this, [reward] { handOver(reward); }));
 }

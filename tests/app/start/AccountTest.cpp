@@ -119,7 +119,11 @@ TEST_F(Accounts, KeepTheLargerCountOfEachItemAtTheFirstConnect) {
 
 TEST_F(Accounts, ThatShareADeviceKeepWhatIsTheirs) {
     remember();
-    playOffline([] { player().changeCoinsAmount(70); });
+    playOffline([] {
+        player().changeCoinsAmount(70);
+        Ledger::owe("chest", {.gold = 30});
+        EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 200));
+    });
     server.seed("Bruno", {.level = 3, .wasConnected = false});
     server.connect("Bruno");
     guest.play([&] {
@@ -130,9 +134,10 @@ TEST_F(Accounts, ThatShareADeviceKeepWhatIsTheirs) {
     server.connect("Ana");
     server.faults.delays["object/save"] = 2000;
     guest.play([&] {
-        EXPECT_EQ(profile().coins, 1570) << "before the server has heard of it";
+        EXPECT_EQ(profile().coins, 1600) << "before the server has heard of it";
+        EXPECT_EQ(collectRewards(), 1);
         Steps::advance(5);
-        EXPECT_EQ(std::pair(profile().coins, server.account().gold()), std::pair(1570, 1570));
+        EXPECT_EQ(std::pair(profile().coins, server.account().gold()), std::pair(1800, 1800));
     });
 }
 
