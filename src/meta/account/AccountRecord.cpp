@@ -1,5 +1,6 @@
 #include "meta/account/AccountRecord.h"
 
+#include "base/config/DailyChallengeUtil.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
@@ -70,6 +71,7 @@ void changeProgress(const std::string& before, const std::string& account) {
             putAway(Text::join(result, level));
     }
     putAway(States::USER_DATA_MAX_LEVEL);
+    putAway(Text::join(DailyChallengeUtil::COOKIE, DailyChallengeUtil::getDailyId()));  // whether today's challenge is won
     store.setData(PROGRESS + before, reached);
     for (const auto known = store.getData(PROGRESS + account); const auto& [name, value] : known.object()) store.setData(name, value);
     LocalData::loadLevels();

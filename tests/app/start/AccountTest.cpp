@@ -1,6 +1,7 @@
 #include <cmath>
 #include <limits>
 
+#include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
@@ -147,6 +148,7 @@ TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
     playOffline([] {
         LevelController::getInstance().model.getLevelModelByID("20")->setStars(3);
         profile().setMaxLevel(21);
+        DailyChallengeUtil::saveLevelToCookie(DailyChallengeUtil::FINISHED);
     });
     const struct {
         const char* name;
@@ -156,6 +158,7 @@ TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
         server.connect(name);
         guest.play([&] {
             EXPECT_EQ(std::tuple(profile().name, profile().maxLevel, starsOf(20)), std::tuple(name, level, stars));
+            EXPECT_EQ(DailyChallengeUtil::isFinishedToday(), level == 21);
             Steps::advance(1);
         });
         EXPECT_EQ(std::pair(server.account(name).maxLevel(), server.account(name).stars(20)), std::pair(level, stars));
