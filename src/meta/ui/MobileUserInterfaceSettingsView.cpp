@@ -127,7 +127,7 @@ void MobileUserInterfaceSettingsView::refreshInvite() {
 }
 
 void MobileUserInterfaceSettingsView::onInvite() {
-    SoundController::getInstance().playSoundFX("sClick");
+    click();
     WordDayController::getInstance().isCreated = true;
     if (!DeviceUtil::isTouch) InviteController::getInstance().loadAndShowInvite({.forceShow = true, .forceInvite = true});
     FacebookRequestController::getInstance().sendInvite(UserDataController::getInstance().model.name);
