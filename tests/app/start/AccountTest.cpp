@@ -130,6 +130,8 @@ TEST_F(Accounts, ThatShareADeviceKeepWhatIsTheirs) {
     guest.play([&] {
         EXPECT_EQ(collectRewards(), 1);
         EXPECT_EQ(std::tuple(profile().name, profile().coins, inventory().getAvailable(HAMMER)), std::tuple("Bruno", 100, 3));
+        Ledger::owe("chest", {.gold = 5});
+        Steps::advance(1);
     });
     EXPECT_EQ(std::pair(server.account("Ana").gold(), server.account("Bruno").gold()), std::pair(1500, 100));
     server.connect("Ana");
