@@ -270,7 +270,7 @@ void MainAndroid::initializeGame() {
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
 
-// What an account has played goes out only in its session: the one that the server didn't answer at the start, or has forgotten since.
+// What an account has played goes out only in its session. The server may have been away at the start, or have forgotten the session since.
 // Nobody is asked to sign in for that.
 void MainAndroid::signInAgain() {
     nextSignIn.cancel();

@@ -23,7 +23,7 @@ namespace {
 // Goes on with the id of an account that has left this device with changes still in the queue: what it had then.
 constexpr auto LEFT_BEHIND = "runemeadow_holdings_";
 
-// The same for one whose device another player has taken over: the levels and results it had here, by their names in the store.
+// Goes on with the id of an account whose device went over to another player: its levels and results here, by their names in the store.
 constexpr auto PROGRESS = "runemeadow_progress_";
 
 SyncController& queue() { return SyncController::getInstance(); }
@@ -58,7 +58,7 @@ Value changeOwner(const std::string& before, const std::string& account, const V
     return queue().hasChanges(account) ? left : Value();
 }
 
-// The levels on the device are one player's. They are put away when another comes, and are there again when that player is.
+// The device has the levels of one player at a time. They are put away when another comes, and are back when their player is.
 void changeProgress(const std::string& before, const std::string& account) {
     auto& store = SharedObjectPersist::getInstance();
     Value reached;

@@ -131,7 +131,7 @@ void InboxItemView::animBeat() {
 }
 
 void InboxItemView::executeSend() {
-    if (isLeaving || SocialNetworkController::facebookRequest) return;
+    if (isLeaving || SocialNetworkController::facebookRequest) return;  // or the network's window is already open for it
     AnalyticsController::getInstance().trackEvent("inbox", "click", "accept_one");
     GameAnalyticsController::getInstance().trackDesignEvent("InboxWindow:AcceptOne");
     const auto tell = [this](std::string_view type, std::string_view giftType) {
