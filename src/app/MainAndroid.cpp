@@ -275,14 +275,13 @@ void MainAndroid::initializeGame() {
 void MainAndroid::signInAgain() {
     nextSignIn.cancel();
     nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
-    const auto account = Ledger::getAccount();
     const auto& network = SocialNetworkController::getInstance();
     const bool isSigningIn = LocalData::loadingFacebook || FacebookConnectUtil::isConnecting();
-    if (account.empty() || isSigningIn || !network.isConnected()) return;
+    if (Ledger::getAccount().empty() || isSigningIn || !network.isConnected()) return;
     auto& queue = SyncController::getInstance();
     if (!RankingGlobal::hasFacebookData) {
         make<PlayerLogin>(Callback(), CallbackWith<double>());
-    } else if (queue.hasChanges(account)) {
+    } else if (queue.isStuck()) {
         GameRequestController::getInstance().saveToken(network.getFacebookToken().toText(), {&queue, &SyncController::flushData}, {});
     }
 }

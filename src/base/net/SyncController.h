@@ -46,6 +46,8 @@ public:
     CallList<const Answer&> onAnswer;
 
     bool hasChanges(std::string_view account) const;
+    // Whether changes of the open account wait though none is under way.
+    bool isStuck() const { return hasChanges(openAccount) && !changes.request; }
     CallList<> onSettled;  // the server has answered the open account's last change
 
     // Taken when the server is asked for an account's record. The record has all that happened on this device if, when it comes, the
