@@ -76,7 +76,7 @@ void Desktop::startLevel(int number, int seconds) {
 Desktop::Level Desktop::dressLevel(bool hasPanel) {
     auto& levels = LevelController::getInstance();
     levels.data->destroy();
-    PowersController::getInstance().view->setVisible(false);
+    std::exchange(PowersController::getInstance().view, nullptr)->destroy();
     const double scale = 450 * PageLayout::scale() / levels.view->grid->sprite->width();
     for (const auto& layer : {levels.view->grid->sprite, levels.view->grid->cover}) {
         layer->setScale(scale);
