@@ -101,6 +101,7 @@ void MobilePowerAsset::moveTo(Cell cell) {
     const auto [x, y] = board().grid->sprite->toGlobal(MobilePieceView::getPosition(cell));
     sprite->x = x;
     sprite->y = y;
+    sprite->setScale(board().grid->sprite->scaleX);  // the mouse interface has a smaller one
     GpuGlobal::CONTAINER->addChild(sprite);
 }
 

@@ -302,18 +302,6 @@ TEST(Powers, DropAWordThatWasBegunAndLeaveTheirBarBehind) {
     EXPECT_EQ(play.level().usedWords.size(), 1u);
 }
 
-TEST(Powers, DontLookOutFromBehindTheBarOfTheOneThatAPackHasPaid) {
-    player().maxLevel = 15;
-    const Play play("D O G\nC A T\nL M N");
-    const auto isVisible = [] { return powers().view->getPowerItemViewByName(PowerNames::SHUFFLE)->container->visible; };
-    powers().updatePowers();
-    powers().selectPower(PowerNames::HAMMER);
-    Steps::advance(2);
-    EXPECT_FALSE(isVisible());
-    powers().cancelPowers();
-    EXPECT_TRUE(isVisible());
-}
-
 TEST(Powers, HammerPassesItsBlowOnThroughMoss) {
     player().maxLevel = 21;  // whose hammer begins on a box, if there is one
     const Play play("D O G S\nC q|A R T\nL M N P");

@@ -173,6 +173,12 @@ TEST(TopBar, LeadsToTheLivesWindowWhenLivesAreMissing) {
         player().changeHeartsAmount(-1, true, true);
         tap(lives);
         EXPECT_TRUE(window);
+        Steps::advance(1);
+        tap(gold);
+        Steps::advance(1);
+        EXPECT_TRUE(StoreController::getInstance().view);
+        tap(lives);
+        EXPECT_TRUE(window && !StoreController::getInstance().isGoldOpen);
     });
 }
 

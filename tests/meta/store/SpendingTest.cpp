@@ -68,8 +68,11 @@ TEST(Spending, APackBoughtInALevelFillsThePowerBar) {
         EXPECT_EQ(powers(), "5 3 1");
         Steps::advance(2);
         EXPECT_TRUE(isFree());
-        EXPECT_TRUE(PowersController::getInstance().view);
         EXPECT_TRUE(PowersController::getInstance().isAiming());
+        const auto& shuffle = *PowersController::getInstance().view->getPowerItemViewByName("power_suffle")->container;
+        EXPECT_FALSE(shuffle.visible);  // it would look out from behind the bar of the one that is aimed
+        press("mcPowerCancelButton");
+        EXPECT_TRUE(shuffle.visible);
     });
 }
 
