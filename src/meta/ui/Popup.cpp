@@ -72,6 +72,14 @@ double Popup::getScale(const Clip& clip, Bar bar) {
 
 bool Popup::isAnyOpen() { return !open().empty(); }
 
+void Popup::addBeneath(Container& layer, const Ref<DisplayObject>& object) {
+    const auto isNoWindow = [](const Ref<DisplayObject>& part) {
+        return std::ranges::none_of(open(), [&](auto& popup) { return part == popup->black || part == popup->container; });
+    };
+    const auto beneath = layer.children() | std::views::take_while(isNoWindow);
+    layer.addChildAt(object, size_t(std::ranges::count_if(beneath, [&](auto& part) { return part != object; })));
+}
+
 void Popup::build() {
     darken();
     open().push_back(refTo(this));

@@ -52,6 +52,8 @@ public:
     bool isClosing = false;
 
     static bool isAnyOpen();  // one that still slides out counts
+    // On top of all that the layer shows but its windows.
+    static void addBeneath(Container& layer, const Ref<DisplayObject>& object);
     // Shows or hides the top bar as the topmost window that has a wish wants it. Without one, the map has the bar and a level has none.
     static void restoreBar();
 

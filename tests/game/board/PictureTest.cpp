@@ -26,6 +26,7 @@
 #include "game/power/PowersController.h"
 #include "harness/Play.h"
 #include "meta/map/AssetController.h"
+#include "meta/ui/Popup.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
@@ -280,6 +281,19 @@ TEST_F(BoardPictures, TextsThatRiseKeepClearOfEachOther) {
         seen.push_back(letters);
     }
     EXPECT_EQ(seen.size(), 5);
+}
+
+TEST_F(BoardPictures, PointsAndPraiseStayBeneathAWindow) {
+    const Play play("H E A R T S\nQ X Z Q X Z");
+    Steps::advance(5);
+    play.drag("HEARTS");
+    const auto window = make<Popup>(make<Container>(), Popup::Options());
+    const auto& layer = GpuGlobal::FRONT->children();
+    const size_t before = layer.size();
+    Steps::advance(0.9);
+    EXPECT_GT(layer.size(), before);
+    EXPECT_EQ(layer.back(), window->container);
+    window->destroy();
 }
 
 TEST_F(BoardPictures, TheClassicBarFollowsTheWord) {

@@ -7,6 +7,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/CurvedPath.h"
 #include "game/level/board/effect/PieceParticles.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Random.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -21,7 +22,7 @@ void LevelSpecial::show(Point from, Point to, PieceModel::Color color) {
     star->touchable = false;
     star->pivotX = picture->width / 2;
     star->pivotY = picture->height / 2;
-    GpuGlobal::FRONT->addChild(star);
+    Popup::addBeneath(*GpuGlobal::FRONT, star);
 
     auto& random = Random::looks();
     const double aside = (20 + random.below(21)) * (random.below(2) ? 1 : -1);

@@ -5,6 +5,7 @@
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/effect/RisingText.h"
 #include "game/level/display/GoalText.h"
+#include "meta/ui/Popup.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 
@@ -23,6 +24,6 @@ void MobileLevelGoalText::show() {
     image->pivotY = image->height() / 2;
     image->x = location.x;
     image->y = location.y;
-    GpuGlobal::FRONT->addChild(image);
+    Popup::addBeneath(*GpuGlobal::FRONT, image);
     RisingText::show(image, {image->width(), image->height()}, 40 * getScale(), {image, &Image::destroy});
 }

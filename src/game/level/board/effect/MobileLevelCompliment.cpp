@@ -8,6 +8,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/effect/PieceParticles.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
@@ -46,7 +47,7 @@ void create(Point middle, int amount) {
     image->pivotY = MIDDLE.y * scale;
     image->x = middle.x;
     image->y = StageUtil::STAGE_HEIGHT + image->pivotY;
-    GpuGlobal::FRONT->addChild(image);
+    Popup::addBeneath(*GpuGlobal::FRONT, image);
     // It is drawn out by its speed, and scatters the more stars the longer the word was.
     image->scaleX = 0.4;
     image->scaleY = 1.5;

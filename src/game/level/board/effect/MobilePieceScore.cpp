@@ -4,6 +4,7 @@
 #include "engine/picture/PoolController.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/effect/RisingText.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/TextField.h"
@@ -19,7 +20,7 @@ void MobilePieceScore::show(Point location, int score, uint32_t color, double sc
     text->pivotY = height / 2;
     text->x = location.x;
     text->y = location.y;
-    (parent ? parent : GpuGlobal::FRONT)->addChild(text);
+    Popup::addBeneath(parent ? *parent : *GpuGlobal::FRONT, text);
 
     const auto release = [id, text = text.get()] {
         text->removeFromParent();

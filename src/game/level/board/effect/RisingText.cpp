@@ -1,6 +1,7 @@
 #include "game/level/board/effect/RisingText.h"
 
 #include "engine/util/StageUtil.h"
+#include "meta/ui/Popup.h"
 #include "runtime/display/Container.h"
 #include "runtime/time/Moment.h"
 
@@ -44,7 +45,7 @@ void RisingText::show(const Ref<DisplayObject>& text, Point size, double way, Ca
     text->touchable = false;
 
     const auto stayOnTop = [text = text.get()] {
-        if (auto* const layer = text->parent()) layer->addChild(refTo(text));
+        if (auto* const layer = text->parent()) Popup::addBeneath(*layer, refTo(text));
     };
     text->setScale(0.3);
     tween(text, 0.5).to(Prop::scale, 1).ease(Ease::springOut);

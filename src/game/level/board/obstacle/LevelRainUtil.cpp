@@ -7,6 +7,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/board/piece/PieceTextures.h"
 #include "game/level/rules/PiecesSpecial.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/MovieClip.h"
 
@@ -67,7 +68,7 @@ void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::stri
     saucer->x = StageUtil::STAGE_WIDTH;
     saucer->y = StageUtil::STAGE_HEIGHT;
     saucer->rotation = -0.5;
-    GpuGlobal::FRONT->addChild(saucer);
+    Popup::addBeneath(*GpuGlobal::FRONT, saucer);
 
     // So high that its light falls on the tile and on no other.
     const Point middle = view.getCenter(piece->grid());
