@@ -197,7 +197,9 @@ bool Traveller::tryToPlay() {
     if (levels().isLevelEnded || Popup::isAnyOpen()) return false;
     if (PowersController::getInstance().isAiming()) {
         look("power");
-        press(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");
+        const auto* const button =
+            Sight::findInReach(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");
+        tap(button ? *button : *levels().view->grid->sprite);  // a tool that has struck in vain goes at a touch
         wait([] { return !PowersController::getInstance().isAiming(); }, 5);
     } else if (lesson && lesson->way.empty() && !lesson->isBoardFree) {
         if ((waited += 0.1) < 6) return false;
