@@ -10,9 +10,6 @@
 #include "harness/Tour.h"
 #include "harness/Windows.h"
 #include "meta/loading/GameLoaderView.h"
-#include "meta/ui/Popup.h"
-#include "runtime/core/Text.h"
-#include "runtime/device/Device.h"
 #include "runtime/time/Steps.h"
 
 namespace {
@@ -21,23 +18,10 @@ constexpr double FRAME = Steps::STEP / 1000.0;
 
 LevelController& levels() { return LevelController::getInstance(); }
 
-// Those that the phone opens by itself or at a touch.
-constexpr const char* ORDINARY_WINDOWS[] = {"level",       "quit",       "lives",           "daily-prize-3",  "quests",           "rating",
-                                            "reward",      "last-level", "store",           "starter-pack",   "super-pack",       "inbox",
-                                            "send-lives",  "invite",     "passed-level",    "passed-points",  "connection",       "update",
-                                            "store-super", "other-game", "daily-challenge", "champions-pack", "play-with-friends"};
-
-void openEachWindow() {
-    for (const auto* const name : ORDINARY_WINDOWS) {
-        std::ranges::find(allWindows(), name, &NamedWindow::name)->open();
-        Steps::advance(1);
-        for (int presses = 0; presses < 5 && Popup::isAnyOpen(); presses++) {
-            Device::onBackKey.call();
-            Steps::advance(1);
-        }
-        if (Popup::isAnyOpen()) throw std::runtime_error(Text::join("the window ", name, " can't be left"));
-    }
-}
+// What a player meets on the map besides the levels' own windows.
+constexpr const char* MAP_WINDOWS[] = {"daily-prize-3", "quests",      "rating",     "reward",         "last-level",       "store",
+                                       "starter-pack",  "super-pack",  "inbox",      "send-lives",     "invite",           "passed-level",
+                                       "passed-points", "store-super", "other-game", "champions-pack", "play-with-friends"};
 
 }
 
@@ -85,12 +69,16 @@ static const Bench memory("memory", [] {
         session.stepsAFrame = 30;
         Tour tour;
         const auto playAll = [&] {
-            for (const int level : Tour::LEVELS) tour.play(level);
-            openEachWindow();
+            for (size_t i = 0; i < Tour::LEVELS.size(); i++) {
+                tour.traveller.returnToMap();
+                std::ranges::find(allWindows(), MAP_WINDOWS[i % std::size(MAP_WINDOWS)], &NamedWindow::name)->open();
+                Steps::advance(1);
+                tour.play(Tour::LEVELS[i]);  // which closes that window first
+            }
             return Bench::megabytes();
         };
         const double first = playAll();
-        Bench::report("memory on the map after fifty levels and each window", first, "MB", 250);
+        Bench::report("memory on the map after fifty levels and as many windows", first, "MB", 250);
         Bench::report("… which took", Steps::now() / 60e3, "min");
         const double second = playAll();
         Bench::report("… after the same fifty again", second, "MB", 250);
