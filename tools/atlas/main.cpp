@@ -32,6 +32,8 @@ constexpr std::string_view SAME_SIZE[] = {"LinkerArrow.png", "PowersBGIphoneX.pn
 // a screen on which a cell is three times its size, that is 2.25 times.
 constexpr std::string_view OF_RESULT[] = {"LevelResult", "StarHole.png", "StarGold.png"};
 constexpr double RESULT_DENSITY = 0.75;
+// Two of them are so soft that half of that is enough.
+constexpr std::string_view SOFT[] = {"LevelResultBackground.png", "LevelResultBossBackground.png"};
 
 // What a wand hovers over turns white. Colours can only darken, so a white twin is shown on top.
 constexpr std::string_view WITH_TWIN[] = {"Base.png",          "Gold.png",      "Blue.png",      "Green.png", "Pink.png",
@@ -205,7 +207,8 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
     Atlas atlas, result;
     for (const auto& [name, drawing, canvas] : pieces) {
         if (isIn(OF_RESULT, name)) {
-            add(result, name, draw(*drawing, canvas, density * RESULT_DENSITY), canvas, density * RESULT_DENSITY, 1);
+            const double own = density * RESULT_DENSITY * (isIn(SOFT, name) ? 0.5 : 1);
+            add(result, name, draw(*drawing, canvas, own), canvas, own, 1);
         } else {
             add(atlas, name, draw(*drawing, canvas, density), canvas, density, isIn(SAME_SIZE, name) ? 1 : unit);
         }

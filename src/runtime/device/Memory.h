@@ -9,17 +9,16 @@ inline void shareOneHeap() { mallopt(M_ARENA_MAX, 1); }
 // What the graphics driver has used for one picture is kept for the next: asking the system anew can cost a window 10 ms.
 inline void keepFreed() {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 
-// What has been kept goes back to the system, or the holes add up; all but the places that the next windows will take. It takes some
+// What has been kept goes back to the system, or the holes add up; all but the place that the next window will take. It takes some
 // milliseconds: for moments in which nothing moves.
 inline void giveBack() {
     constexpr size_t WINDOW = 6 << 20;
-    void* volatile spared[4];  // volatile, or the compiler leaves out what nobody seems to use
-    for (auto& place : spared) place = malloc(WINDOW);
+    void* volatile spared = malloc(WINDOW);  // volatile, or the compiler leaves out what nobody seems to use
     malloc_trim(0);
-    for (auto& place : spared) free(place);
+    free(spared);
 }
 
 }
