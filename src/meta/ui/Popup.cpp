@@ -73,6 +73,7 @@ double Popup::getScale(const Clip& clip, Bar bar) {
 bool Popup::isAnyOpen() { return !open().empty(); }
 
 void Popup::addBeneath(Container& layer, const Ref<DisplayObject>& object) {
+    if (!isAnyOpen()) return layer.addChild(object);  // as in nearly every frame of play, many times
     const auto isNoWindow = [](const Ref<DisplayObject>& part) {
         return std::ranges::none_of(open(), [&](auto& popup) { return part == popup->black || part == popup->container; });
     };
