@@ -32,7 +32,7 @@ constexpr std::string_view SAME_SIZE[] = {"LinkerArrow.png", "PowersBGIphoneX.pn
 // a screen on which a cell is three times its size, that is 2.25 times.
 constexpr std::string_view OF_RESULT[] = {"LevelResult", "StarHole.png", "StarGold.png"};
 constexpr double RESULT_DENSITY = 0.75;
-// Two of them are so soft that half of that is enough.
+// Two of them are so soft that half that density is enough.
 constexpr std::string_view SOFT[] = {"LevelResultBackground.png", "LevelResultBossBackground.png"};
 
 // What a wand hovers over turns white. Colours can only darken, so a white twin is shown on top.

@@ -12,8 +12,8 @@ inline void keepFreed() {
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 
-// What has been kept goes back to the system, or the holes add up; all but the place that the next window will take. It takes some
-// milliseconds: for moments in which nothing moves.
+// What has been kept goes back to the system, or the holes add up; all but the place that the driver will take for the next window. It
+// takes some milliseconds: for moments in which nothing moves.
 inline void giveBack() {
     constexpr size_t WINDOW = 6 << 20;
     void* volatile spared = malloc(WINDOW);  // volatile, or the compiler leaves out what nobody seems to use
