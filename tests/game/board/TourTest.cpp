@@ -32,5 +32,5 @@ TEST(Tour, BoxesHatsIllusionsFrogsAndPortalsLeaveNothingBehind) { play(std::span
 
 TEST(Tour, BeltsRocketsBombsSaucersAndPinkTilesLeaveNothingBehind) { play(std::span(Tour::LEVELS).subspan(5, 5), 60); }
 
-// Takes minutes: tests --gtest_also_run_disabled_tests --gtest_filter='*Fifty*'
+// Takes minutes, so it is a command of its own, see ARCHITECTURE.md.
 TEST(Tour, DISABLED_FiftyLevelsLeaveNothingBehind) { play(Tour::LEVELS, 11); }
