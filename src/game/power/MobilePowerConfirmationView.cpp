@@ -51,9 +51,7 @@ MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power)
 }
 
 void MobilePowerConfirmationView::build() {
-    auto& powers = PowersController::getInstance();
-    ok->addEvent({&powers, &PowersController::confirm});
-    cancel->addEvent({&powers, &PowersController::cancelPowers});
+    cancel->addEvent({&PowersController::getInstance(), &PowersController::cancelPowers});
 
     // Above the powers for players who know them, but never over the board.
     const double edge = DeviceDisplayController::isIphoneX() ? 30 : 0;  // belongs to the system; the powers stand above it too
@@ -64,10 +62,13 @@ void MobilePowerConfirmationView::build() {
     sprite->x = StageUtil::getCenterX(*sprite);
     sprite->y = StageUtil::STAGE_HEIGHT;
     GpuGlobal::FRONT->addChild(sprite);
-    tween(sprite, 0.4)
-        .to(Prop::y, coversOthers ? low : high)
-        .ease(Ease::quintOut)
-        .then({this, &MobilePowerConfirmationView::refreshOthers});
+    tween(sprite, 0.4).to(Prop::y, coversOthers ? low : high).ease(Ease::quintOut).then({this, &MobilePowerConfirmationView::onArrived});
+}
+
+// OK can come to lie where the power was tapped: only now, or the second tap of a hasty finger would spend it.
+void MobilePowerConfirmationView::onArrived() {
+    ok->addEvent({&PowersController::getInstance(), &PowersController::confirm});
+    refreshOthers();
 }
 
 void MobilePowerConfirmationView::refreshOthers() {

@@ -11,6 +11,8 @@ public:
     void refreshOthers();
 
 private:
+    void onArrived();
+
     bool coversOthers = false;
     const Ref<Container> sprite = make<Container>();
     Ref<ButtonObject> ok, cancel;

@@ -13,6 +13,7 @@
 #include "game/power/PowersLevel.h"
 #include "game/power/RainbowPower.h"
 #include "game/power/SwitchPower.h"
+#include "harness/Finger.h"
 #include "harness/Play.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
@@ -272,6 +273,20 @@ TEST(Powers, CostNothingWhenTheLevelEndsWhileTheyAreAimed) {
         EXPECT_EQ(owned(PowerNames::HAMMER), 3);
         EXPECT_EQ(play.text(), "DOG\nCAT\nLMN\n");
     }
+}
+
+TEST(Powers, AreNotSpentByTheSecondTapOfAHastyFinger) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A T\nL M N");
+    powers().selectPower(PowerNames::SPECIAL_PIECE);
+    Steps::advance(0.2);
+    press("mcPowerOkButton");  // on its way
+    Steps::advance(2);
+    EXPECT_TRUE(powers().isAiming());
+    press("mcPowerOkButton");
+    Steps::advance(2);
+    EXPECT_FALSE(powers().isAiming());
+    EXPECT_EQ(owned(PowerNames::SPECIAL_PIECE), 2);
 }
 
 TEST(Powers, WaitForTilesThatFall) {
