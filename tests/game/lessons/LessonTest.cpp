@@ -18,8 +18,10 @@
 #include "game/tutorial/TutorialController.h"
 #include "game/tutorial/TutorialPowerText.h"
 #include "harness/Finger.h"
+#include "meta/ui/MobileLanguageComboBox.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
+#include "tests/game/result/Road.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -119,6 +121,17 @@ TEST(Lessons, TeachTheirWordsInEveryLanguage) {
             }
         });
     }
+}
+
+TEST(Lessons, TeachInALanguageThatWasChosenWhileTheirLevelOpened) {
+    Guest(11).play([] {
+        road::open("11");
+        MobileLanguageComboBox::setLanguage("es");
+        press("$play");
+        ASSERT_TRUE(wait([] { return lesson() && !lesson()->way.empty(); }));
+        draw(lesson()->way);
+        EXPECT_EQ(words(), std::vector<std::string>{"DIA"}) << "a word of another language would never be taken";
+    });
 }
 
 TEST(Lessons, LeaveBoardAndCountersFreeAtTheEndOfTheFirst) {

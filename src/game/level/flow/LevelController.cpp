@@ -100,6 +100,7 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
 
 Ref<LevelModel> LevelController::addDetailsToCurrentLevel() {
     hasNewLanguage = false;
+    EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &LevelController::onLanguageChange);
     model.addDetails(currentLevelID, readFile(currentLevelID));
     return model.getLevelModelByID(currentLevelID);
 }
@@ -157,7 +158,6 @@ void LevelController::createLevel() {
         addDetailsToCurrentLevel();
         MobileWordsController::getInstance().createGridWords();
     }
-    EventBroadcaster::addEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &LevelController::onLanguageChange);
     const bool isGenerated = LevelMode::is(LevelMode::endless);
     const auto level = isGenerated ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
