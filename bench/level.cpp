@@ -71,7 +71,7 @@ static const Bench memory("memory", [] {
         const auto playAll = [&] {
             for (size_t i = 0; i < Tour::LEVELS.size(); i++) {
                 tour.traveller.returnToMap();
-                std::ranges::find(allWindows(), MAP_WINDOWS[i % std::size(MAP_WINDOWS)], &NamedWindow::name)->open();
+                openWindow(MAP_WINDOWS[i % std::size(MAP_WINDOWS)]);
                 Steps::advance(1);
                 tour.play(Tour::LEVELS[i]);  // which closes that window first
             }

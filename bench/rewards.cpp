@@ -11,9 +11,8 @@
 static const Bench rewards("rewards", [] {
     for (const char* name : {"daily-prize-3", "quests", "quest-done", "rating", "other-game"}) {
         const auto frames = Session::film(3, 15, [name](Session& session) {
-            const auto& window = *std::ranges::find(allWindows(), name, &NamedWindow::name);
             session.scene = name;
-            delayedCall(0, {&session, [&window] { window.open(); }});  // within a step, like a tap
+            delayedCall(0, {&session, [name] { openWindow(name); }});  // within a step, like a tap
             Steps::advance(1.5);
         });
         Bench::report(Text::join("the window ", name, " opens"), std::ranges::max(frames, {}, &Session::Frame::real).real, "ms", 50);

@@ -13,7 +13,7 @@ static const Bench store("store", [] {
     const auto frames = Session::film(3, 29, [](Session& session) {
         for (const auto* const name : {"store", "store-champions", "starter-pack", "super-pack"}) {
             session.scene = name;
-            delayedCall(0, {&session, std::ranges::find(allWindows(), name, &NamedWindow::name)->open});  // within a frame, to be counted
+            delayedCall(0, {&session, [name] { openWindow(name); }});  // within a frame, to be counted
             Steps::advance(2);
             session.scene = nullptr;
             StoreController::getInstance().hide();

@@ -342,3 +342,12 @@ const std::vector<NamedWindow>& allWindows() {
     static const auto all = Events::withWindows(windows);
     return all;
 }
+
+Ref<Owner> openWindow(std::string_view name) {
+    std::string names;
+    for (const auto& window : allWindows()) {
+        if (window.name == name) return window.open();
+        names += " " + window.name;
+    }
+    throw std::runtime_error("The windows:" + names);
+}

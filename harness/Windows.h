@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "runtime/core/Owner.h"
@@ -12,3 +13,6 @@ struct NamedWindow {
     std::function<Ref<Owner>()> open;
 };
 const std::vector<NamedWindow>& allWindows();
+
+// Throws the list of them when none is called so.
+Ref<Owner> openWindow(std::string_view name);

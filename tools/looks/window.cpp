@@ -11,14 +11,7 @@ static const Exhibit window(
         server.connect();
         server.faults.replies["mobile/features"] = Value::Object{{"features", Value::List()}};  // a window may turn its own switch on
         startGame(37);
-        std::string names;
-        for (const auto& each : allWindows()) {
-            if (each.name == name) {
-                static const auto open = each.open();
-                return Stage::get().area;
-            }
-            names += " " + each.name;
-        }
-        throw std::runtime_error("The windows:" + names);
+        static const auto open = openWindow(name);
+        return Stage::get().area;
     },
     4);
