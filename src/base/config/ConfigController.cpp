@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int ATTEMPTS = 3;
+constexpr int CONFIG_ATTEMPTS = 3;
 constexpr int MOST_LEVELS = 100000;                // a larger number is a mistake
 constexpr auto KEPT = "runemeadow_server_config";  // the last that the server sent
 
@@ -36,8 +36,8 @@ void use(const Value& configuration, int leastLevels) {
 
 void ConfigController::init(const Callback& callback) {
     onLoaded = callback;
-    make<ApiRequest>(Configuration::api().gateway(), "game/config", Value::Object(), OnReply(this, &ConfigController::onReply), ATTEMPTS,
-                     OnError(this, &ConfigController::stopWaiting));
+    make<ApiRequest>(Configuration::api().gateway(), "game/config", Value::Object(), OnReply(this, &ConfigController::onReply),
+                     CONFIG_ATTEMPTS, OnError(this, &ConfigController::stopWaiting));
 }
 
 void ConfigController::onReply(const Value& reply) {

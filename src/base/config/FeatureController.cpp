@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int ATTEMPTS = 3;
+constexpr int FEATURE_ATTEMPTS = 3;
 
 void save(DatabaseManager& database, const Value& features) {
     try {
@@ -45,7 +45,7 @@ void FeatureController::init(DatabaseManager& records, const Callback& callback)
         trace("[FeatureController] Error loading features: ", error.message);
         stopWaiting();
     };
-    make<ApiRequest>(Configuration::api().gateway(), "mobile/features", Value::Object(), OnReply(this, onReply), ATTEMPTS,
+    make<ApiRequest>(Configuration::api().gateway(), "mobile/features", Value::Object(), OnReply(this, onReply), FEATURE_ATTEMPTS,
                      OnError(this, onError));
 }
 

@@ -25,7 +25,7 @@ struct Tool {
     Point grip, head;
     double swing;
 };
-constexpr Tool HAMMER = {"mcHammer", {47, 56}, {20, 34}, -1.08}, WAND = {"mcWand", {29, 37}, {24, 19}, -0.7};
+constexpr Tool HAMMER_TOOL = {"mcHammer", {47, 56}, {20, 34}, -1.08}, WAND_TOOL = {"mcWand", {29, 37}, {24, 19}, -0.7};
 
 Ref<Image> draw(const char* name, int frame, double scale) {
     const auto clip = ClipLibrary::app().create(name);
@@ -123,7 +123,7 @@ void MobilePowerAsset::execute() {
     sprite->removeChildren();
     stopTweens(*arrow);
 
-    const auto& [name, grip, head, swing] = isWand ? WAND : HAMMER;
+    const auto& [name, grip, head, swing] = isWand ? WAND_TOOL : HAMMER_TOOL;
     const double scale = LevelData::SCALE_GRID / 35.0;
     const auto raised = draw(name, 1, scale), struck = draw(name, 2, scale);
     for (const auto& tool : {raised, struck}) {

@@ -20,7 +20,7 @@
 
 namespace {
 
-Value player() {
+Value getGuest() {
     auto daily = States::getData(States::USER_DATA_DAILY);
     if (daily.isNull()) {
         daily = Value::Object{{"days", 1}, {"received", "false"}};
@@ -81,7 +81,7 @@ void LocalData::init() {
     RankingGlobal::hasFacebookData = false;
 
     auto& user = UserDataController::getInstance();
-    user.setData(player());
+    user.setData(getGuest());
     MapController::getInstance().setData(Value::Object{{"current_section_id", LevelNumber::getSectionID(user.model.maxLevel)}});
 
     loadLevels();

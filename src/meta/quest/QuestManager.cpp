@@ -14,7 +14,7 @@ void attempt(const std::function<void()>& work) try { work(); } catch (const Dat
     trace("[QUEST] table quests: ", error.what());
 }
 
-Value readTexts(const Value& column) try { return Json::read(column.toText()); } catch (const Json::ReadError&) {
+Value parseTexts(const Value& column) try { return Json::read(column.toText()); } catch (const Json::ReadError&) {
     return {};
 }
 
@@ -22,8 +22,8 @@ Value recordOf(const Value& row) {
     using Record = Value::Object;
     return Record{
         {"id", row["quest_id"]},
-        {"name", readTexts(row["name"])},
-        {"description", readTexts(row["description"])},
+        {"name", parseTexts(row["name"])},
+        {"description", parseTexts(row["description"])},
         {"goal", Record{{"type", row["goal_type"]}, {"quantity", row["goal_quantity"]}}},
         {"reward", Record{{"id", row["reward_type"]}, {"quantity", row["reward_quantity"]}}},
         {"level", row["level"]},

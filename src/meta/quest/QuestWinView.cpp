@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr double TOP = 50;  // pixels
+constexpr double BANNER_TOP = 50;  // pixels
 constexpr double SECONDS_SHOWN = 4.5;
 
 }
@@ -26,7 +26,7 @@ void QuestWinView::build() {
     clip->text("$text").setText(LanguageData::localize(LanguageKey::QUESTS_COMPLETED));
     image = ImageUtil::getImageAndAplyScaleToDisplay(*clip, getWindowScale());
     image->touchable = false;
-    image->y = TOP;
+    image->y = BANNER_TOP;
     GpuGlobal::FRONT->addChild(image);
     WindowAnimationUtil::show(image, 0, {}, {}, false);
     delayedCall(SECONDS_SHOWN, {this, &QuestWinView::hide});

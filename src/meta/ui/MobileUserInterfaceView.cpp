@@ -35,27 +35,27 @@
 
 namespace {
 
-double scale() { return StageUtil::STAGE_WIDTH / 480.0; }
+double barScale() { return StageUtil::STAGE_WIDTH / 480.0; }
 
 // A button at the lower edge has a scale of its own, and its middle where it would be at the scale of the bar.
 double leftOf(const Button& button, double x) {
-    return std::round(x * scale() - button.width() * (1 - scale() / LevelMaker::UI_SCALE_PCT) / 2);
+    return std::round(x * barScale() - button.width() * (1 - barScale() / LevelMaker::UI_SCALE_PCT) / 2);
 }
 
 template <class T>
 Ref<T> add(Container& group, const Ref<T>& part, double x, double y) {
-    part->x = x * scale();
-    part->y = y * scale();
+    part->x = x * barScale();
+    part->y = y * barScale();
     group.addChild(part);
     return part;
 }
 
 Ref<Image> addPicture(Container& group, std::string_view clip, double x, double y) {
-    return add(group, ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create(clip), scale()), x, y);
+    return add(group, ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create(clip), barScale()), x, y);
 }
 
 Ref<TextField> addText(Container& group, const char* font, double size, const Rect& box) {
-    const auto text = make<TextField>(box.width * scale(), box.height * scale(), "", font, size * scale());
+    const auto text = make<TextField>(box.width * barScale(), box.height * barScale(), "", font, size * barScale());
     text->touchable = false;
     text->shrinks = true;
     return add(group, text, box.x, box.y);
@@ -73,7 +73,7 @@ void MobileUserInterfaceView::build() {
     lives->x = middle - gap - coins->width();
     for (const auto& group : {lives, coins}) {
         ChildrenUtil::setToZero(*group, true, false);
-        group->y = hasNotch ? DeviceDisplayController::IPHONEX_NOTCH_OFFSET * scale() : 0;
+        group->y = hasNotch ? DeviceDisplayController::IPHONEX_NOTCH_OFFSET * barScale() : 0;
         sprite->addChild(group);
     }
     GpuGlobal::FRONT->addChild(sprite);
@@ -89,7 +89,7 @@ Ref<Container> MobileUserInterfaceView::createHearts() {
     const auto group = make<Container>();
     addPicture(*group, "mcMobileUserInterfaceHeartBG", 32, 12);
     addPicture(*group, "mcMobileUserInterfaceHeart", 7, 9);
-    const auto buy = add(*group, ButtonUtil::create("mcMobileUserInterfaceHeartButton", scale()), 111, 9);
+    const auto buy = add(*group, ButtonUtil::create("mcMobileUserInterfaceHeartButton", barScale()), 111, 9);
     onTap(*group, &MobileUserInterfaceView::onClickHeart);
     const auto full = addPicture(*group, "mcMobileUserInterfaceHeartButtonDisabled", 111, 9);
     const auto number = addText(*group, "AGBookRoundedBitmapHeart", 19, {2.5, 8, 46, 38});
@@ -102,7 +102,7 @@ Ref<Container> MobileUserInterfaceView::createCoins() {
     const auto group = make<Container>();
     addPicture(*group, "mcMobileUserInterfaceCoinBG", 175, 12);
     const auto number = addText(*group, "fontGamePlayUI7", 15, {192, 17, 78, 23});
-    add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", scale()), 265, 9);
+    add(*group, ButtonUtil::create("mcMobileUserInterfaceCoinButton", barScale()), 265, 9);
     onTap(*group, &MobileUserInterfaceView::onClickGold);
     UserInterfaceController::getInstance().coinIcon = addPicture(*group, "mcMobileUserInterfaceCoin", 144, 9);
     gold = make<MobileUserInterfaceAtributeObject>(number, UserInterfaceType::GOLD);
@@ -135,7 +135,7 @@ void MobileUserInterfaceView::createSettings() {
 }
 
 void MobileUserInterfaceView::setSettingsPosition(bool hasBanner) {
-    const double bottom = StageUtil::STAGE_HEIGHT - (hasBanner ? 75 * scale() : 0),
+    const double bottom = StageUtil::STAGE_HEIGHT - (hasBanner ? 75 * barScale() : 0),
                  room = DeviceDisplayController::isIphoneX() ? 1.7 : 1.05;
     for (const auto& button : {mobileSettingsButton, mobileSettingsSelectButton}) button->y = std::round(bottom - room * button->height());
     settingsContainer->setPosition(hasBanner);

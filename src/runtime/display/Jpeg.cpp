@@ -7,7 +7,7 @@
 #include "runtime/storage/Files.h"
 
 namespace {
-constexpr int MOST = 4096;  // pixels across and down
+constexpr int LARGEST_SIDE = 4096;  // pixels across and down
 }
 
 std::optional<Bitmap> Jpeg::read(std::string_view bytes) {
@@ -15,7 +15,7 @@ std::optional<Bitmap> Jpeg::read(std::string_view bytes) {
     const auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
     int width = 0, height = 0, sampling = 0, colors = 0;
     if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) != 0) return {};
-    if (width > MOST || height > MOST) return {};
+    if (width > LARGEST_SIDE || height > LARGEST_SIDE) return {};
     Bitmap bitmap(width, height);
     auto* pixels = reinterpret_cast<unsigned char*>(bitmap.pixels.data());
     if (tjDecompress2(reader.get(), data, bytes.size(), pixels, width, width * 4, height, TJPF_BGRA,

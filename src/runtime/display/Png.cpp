@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr uint32_t MOST = 4096;  // pixels across and down
+constexpr uint32_t MOST_PIXELS = 4096;  // pixels across and down
 
 // By its header, which has width and height as the first of its fields, high byte first.
 bool isTooLarge(std::string_view bytes) {
@@ -18,7 +18,7 @@ bool isTooLarge(std::string_view bytes) {
         for (const unsigned char byte : bytes.substr(at, 4)) value = value << 8 | byte;
         return value;
     };
-    return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST || number(20) > MOST;
+    return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST_PIXELS || number(20) > MOST_PIXELS;
 }
 
 }

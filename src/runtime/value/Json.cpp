@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr size_t MOST_LEVELS = 100;
+constexpr size_t DEEPEST_JSON = 100;
 
 // Builds the value while the library reads.
 struct Builder {
@@ -28,7 +28,7 @@ struct Builder {
     }
 
     bool start(Value value) {
-        if (open.size() == MOST_LEVELS) throw Json::ReadError(Text::join("more than ", MOST_LEVELS, " levels, at \"", name, "\""));
+        if (open.size() == DEEPEST_JSON) throw Json::ReadError(Text::join("more than ", DEEPEST_JSON, " levels, at \"", name, "\""));
         put(value);
         open.push_back(std::move(value));
         return true;
@@ -85,7 +85,7 @@ std::string withoutLooseCommas(std::string text) {
 }
 
 void append(std::string& text, const Value& value, size_t level) {
-    if ((value.isList() || value.isObject()) && level == MOST_LEVELS)
+    if ((value.isList() || value.isObject()) && level == DEEPEST_JSON)
         throw std::runtime_error("[JSON] a value of more than 100 levels, or one that contains itself");
     std::string_view separator;
     if (value.isList()) {

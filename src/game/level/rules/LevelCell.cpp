@@ -12,7 +12,7 @@ using Kind = PieceModel::Kind;
 using Color = PieceModel::Color;
 
 bool isDigit(char c) { return c >= '1' && c <= '9'; }
-bool isLetter(char c) { return c >= 'A' && c <= 'Z'; }
+bool isLetterCode(char c) { return c >= 'A' && c <= 'Z'; }
 
 // The codes that stand alone and hold no tile.
 struct Empty {
@@ -65,7 +65,7 @@ bool add(LevelCell& cell, std::string_view code) {
     // A letter, a multiplier, or both.
     const char first = code.empty() ? 0 : code[0];
     auto rest = code.substr(code.empty() ? 0 : 1);
-    if (isLetter(first)) {
+    if (isLetterCode(first)) {
         piece.letter = first;
         if (rest.empty()) return true;
         piece.multiplier = std::max(rest[0] - '0', 1);

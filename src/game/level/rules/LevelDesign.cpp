@@ -16,7 +16,7 @@ constexpr int LARGEST = 9;  // rows and columns that fit the screen
 // Numbers come from outside: none may be so large that counting with it fails.
 int number(const Value& value, int most = 9999) { return std::clamp(value.toInt(), 0, most); }
 
-bool isLetter(char letter) { return letter >= 'A' && letter <= 'Z'; }
+bool isCapital(char letter) { return letter >= 'A' && letter <= 'Z'; }
 
 [[noreturn]] void refuse(const auto&... reasons) { throw LevelError(Text::join(reasons...)); }
 
@@ -139,7 +139,7 @@ void LevelDesign::deserializeMachines(const Value& machines) {
                                                         number(entry["multiplier"], 9), number(entry["chance"], 100) / 100.0});
         if (machine.type.find("specific") == machine.type.npos) continue;
         const auto parts = Text::split(machine.type, "_");
-        if (parts.size() < 3 || parts[2].size() != 1 || !isLetter(parts[2][0]))
+        if (parts.size() < 3 || parts[2].size() != 1 || !isCapital(parts[2][0]))
             refuse("the machine \"", machine.type, "\" names no letter");
     }
 }
@@ -223,7 +223,7 @@ void LevelDesign::checkGoals() const {
     for (const auto& goal : vGoals) {
         if (pointsOf(goal.type) == 0) refuse("there is no goal \"", goal.type, "\"");
         if (goal.amount < 1) refuse("a goal asks for ", goal.amount, " \"", goal.type, "\"");
-        if (goal.letter && !isLetter(goal.letter)) refuse("a goal asks for a letter that no tile has");
+        if (goal.letter && !isCapital(goal.letter)) refuse("a goal asks for a letter that no tile has");
         int most = INT_MAX;
         if (goal.type == LevelGoalType::BOXES) {
             most = supply(goal.type, "bcde", [](auto& cell) { return cell.piece.boxLayers > 0; });

@@ -17,8 +17,8 @@
 
 namespace {
 
-constexpr Rect LIST{38, 80, 531, 320};
-constexpr double ROW_X = 16, FIRST_ROW = 7, ROW_PITCH = 62, ENTRY_RAISED = 23;
+constexpr Rect INBOX_LIST{38, 80, 531, 320};
+constexpr double ROW_X = 16, FIRST_ROW = 7, INBOX_PITCH = 62, ENTRY_RAISED = 23;
 
 std::string_view getGroupTitle(std::string_view type) {
     if (type == VersusInboxEntryType::INBOX_ACTIVE) return LanguageKey::CHALLENGE_FRIENDS_YOUR_TURN;
@@ -45,9 +45,9 @@ void VersusInboxView::build() {
     popup->addButton(content->clip("$close"), {&VersusInboxController::getInstance(), &VersusInboxController::hide});
     popup->addButton(content->clip("$new"), {this, &VersusInboxView::onClickNew});
 
-    list = make<DragList>(LIST, 1);
+    list = make<DragList>(INBOX_LIST, 1);
     content->addChild(list->mask);
-    list->setLength(FIRST_ROW + ROW_PITCH * double(slots.size()) - ENTRY_RAISED);
+    list->setLength(FIRST_ROW + INBOX_PITCH * double(slots.size()) - ENTRY_RAISED);
     list->addEvents();
     list->drawRows(slots.size(), 2, {this, &VersusInboxView::createItem});
     auto& shadows = content->child("$shadows");
@@ -60,7 +60,7 @@ void VersusInboxView::createItem(size_t slot) {
     const bool isTitle = !titleKey.empty();
     const auto item = isTitle ? make<VersusInboxItemView>(LanguageData::localize(titleKey)) : make<VersusInboxItemView>(entry);
     item->content->x = ROW_X;
-    item->content->y = FIRST_ROW + ROW_PITCH * double(slot) - (isTitle ? 0 : ENTRY_RAISED);
+    item->content->y = FIRST_ROW + INBOX_PITCH * double(slot) - (isTitle ? 0 : ENTRY_RAISED);
     list->container->addChild(item->content);
     vItem.push_back(item);
     const auto onClick = [this, item] {

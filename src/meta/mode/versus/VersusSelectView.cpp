@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr Rect LIST{47, 148, 367, 320};
-constexpr double COLUMNS[] = {8, 186}, ROW_PITCH = 60;
+constexpr Rect OPPONENT_LIST{47, 148, 367, 320};
+constexpr double COLUMNS[] = {8, 186}, OPPONENT_PITCH = 60;
 
 }
 
@@ -33,9 +33,9 @@ void VersusSelectView::build() {
     popup = Popup::live(content, {.onClosed = {this, &VersusSelectView::destroy}});
     popup->addButton(content->clip("$close"), {&VersusSelectController::getInstance(), &VersusSelectController::hide});
 
-    list = make<DragList>(LIST, 1);
+    list = make<DragList>(OPPONENT_LIST, 1);
     content->addChild(list->mask);
-    list->setLength(ROW_PITCH * double((opponents.size() + 1) / 2));
+    list->setLength(OPPONENT_PITCH * double((opponents.size() + 1) / 2));
     list->addEvents();
     list->drawRows(opponents.size(), 2, {this, &VersusSelectView::createItem});
 }
@@ -43,7 +43,7 @@ void VersusSelectView::build() {
 void VersusSelectView::createItem(size_t index) {
     const auto item = make<VersusSelectItemView>(opponents[index]);
     item->content->x = COLUMNS[index % 2];
-    item->content->y = ROW_PITCH * double(index / 2);
+    item->content->y = OPPONENT_PITCH * double(index / 2);
     list->container->addChild(item->content);
     vItem.push_back(item);
     popup->addButton(*item->content, {this, [this, item] { onClickFriend(*item->friendModel); }});

@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr double PATIENCE = 60;  // seconds; the network's own window may never answer
+constexpr double NETWORK_PATIENCE = 60;  // seconds; the network's own window may never answer
 
 TimedCall limit;
 Ref<DataLoaderView> overlay;  // not the shared one, which the upload takes away when it is done
@@ -85,7 +85,7 @@ void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, boo
         uncover();
         onFailed();
     };
-    limit = delayedCall(PATIENCE, {&network, giveUp});
+    limit = delayedCall(NETWORK_PATIENCE, {&network, giveUp});
     const auto onResponse = [giveUp](bool isSignedIn) {
         const bool isAwaited = limit.isWaiting();
         limit.cancel();

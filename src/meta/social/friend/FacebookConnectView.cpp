@@ -25,7 +25,7 @@ constexpr std::pair<std::string_view, std::string_view> TEXTS[] = {
     {"$play.$text", LanguageKey::CONNECT},
 };
 
-void track(const std::string& what) { GameAnalyticsController::getInstance().trackDesignEvent("FacebookConnectView:" + what); }
+void trackStep(const std::string& what) { GameAnalyticsController::getInstance().trackDesignEvent("FacebookConnectView:" + what); }
 
 }
 
@@ -37,7 +37,7 @@ bool FacebookConnectView::isDue() {
 
 void FacebookConnectView::build() {
     if (std::exchange(wasShown, true)) return end();
-    track("Open");
+    trackStep("Open");
     isCreated = true;
     const auto content = ClipLibrary::app().create("mcFacebookConnect");
     for (const auto& [child, key] : TEXTS) content->text(child).setMarkup(LanguageData::localize(key));
@@ -47,13 +47,13 @@ void FacebookConnectView::build() {
 }
 
 void FacebookConnectView::onClickClose() {
-    track("Close");
+    trackStep("Close");
     hide();
 }
 
 void FacebookConnectView::onClickConnect() {
     hide();
-    track("Connect");
+    trackStep("Connect");
     if (!DeviceNetController::getInstance().hasInternet()) return ConnectionCheckerController::getInstance().showView(true);
     FacebookConnectUtil::connect(false, {});
 }

@@ -46,7 +46,7 @@ Value describe(ServiceCall& call, const Value& row) {
     return record;
 }
 
-Value list(ServiceCall& call) {
+Value listChallenges(ServiceCall& call) {
     Value::List pending, waiting, complete;
     for (const auto& row :
          call.server.run(std::string(OF_PLAYER) + " ORDER BY changed DESC, id DESC", {{":account", call.player().socialId}})) {
@@ -89,7 +89,7 @@ Value answer(ServiceCall& call) {
 const Subject challenges({
     .tables = {"CREATE TABLE IF NOT EXISTS challenges (id INTEGER PRIMARY KEY, level INTEGER, challenger TEXT, opponent TEXT, "
                "challenger_score INTEGER, opponent_score INTEGER, previous INTEGER, changed REAL)"},
-    .services = {{"Versus/challenges", list}, {"Versus/create_challenge", create}, {"Versus/save_challenge", answer}},
+    .services = {{"Versus/challenges", listChallenges}, {"Versus/create_challenge", create}, {"Versus/save_challenge", answer}},
 });
 
 }

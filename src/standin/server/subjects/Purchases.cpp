@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double HOUR = 3600 * 1000;
+constexpr double ONE_HOUR = 3600 * 1000;
 // The super and the champions pack, by their products and by their gold before the bonus.
 constexpr std::string_view GROWING_PRODUCTS[] = {"SPEN_2", "SPBR_2", "SPEN_3", "SPBR_3"};
 constexpr int GROWING_PACKS[] = {3150, 6480};
@@ -22,7 +22,7 @@ Value validate(ServiceCall& call) {
 int hoursSincePurchase(ServiceCall& call) {
     const auto last = call.server.first("SELECT MAX(time) AS time FROM purchases WHERE account = :account",
                                         {{":account", call.player().socialId}})["time"];
-    return last.isNull() ? 0 : std::max(Value((call.server.now.milliseconds - last.toNumber()) / HOUR).toInt(), 0);
+    return last.isNull() ? 0 : std::max(Value((call.server.now.milliseconds - last.toNumber()) / ONE_HOUR).toInt(), 0);
 }
 
 // The game offers a pack for the days that it was last told of. It reports the purchase first and the pack later, perhaps in another run:

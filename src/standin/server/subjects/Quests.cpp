@@ -14,7 +14,7 @@ Value progressOf(const Value& row) {
                          {"quantity", row["quantity"]}};
 }
 
-Value list(ServiceCall& call) {
+Value listQuests(ServiceCall& call) {
     Value::Object rows;
     if (call.caller) {
         for (const auto& row : call.server.run("SELECT * FROM quests WHERE account = :account", {{":account", call.caller->socialId}}))
@@ -60,7 +60,7 @@ Value collect(ServiceCall& call) {
 const Subject quests({
     .tables = {"CREATE TABLE IF NOT EXISTS quests (account TEXT, quest TEXT, active INTEGER DEFAULT 0, complete INTEGER DEFAULT 0, "
                "collected INTEGER DEFAULT 0, quantity INTEGER DEFAULT 0, PRIMARY KEY (account, quest))"},
-    .services = {{"Quest/list", list},
+    .services = {{"Quest/list", listQuests},
                  {"Quest/active", activate},
                  {"Quest/progress", advance},
                  {"Quest/complete", complete},

@@ -49,7 +49,7 @@ std::string lastLoginOf(const Account& account, Date now) {
     return text;
 }
 
-Value friends(ServiceCall& call) {
+Value getFriendsRecords(ServiceCall& call) {
     Value::List records;
     for (const auto& other : call.friends()) {
         Value record = Value::Object{{"id", other.id()},
@@ -71,7 +71,7 @@ constexpr std::pair<std::string_view, Subject::Service> PARTS[] = {
     {"user", user},
     {"level", levels},
     {"inventory", inventory},
-    {"friend", friends},
+    {"friend", getFriendsRecords},
 };
 
 Value find(ServiceCall& call) {

@@ -22,7 +22,7 @@ Value getWord(ServiceCall& call) {
 }
 
 // Of a guest there is nothing to note.
-Value save(ServiceCall& call) {
+Value saveWord(ServiceCall& call) {
     constexpr size_t LONGEST_ID = 40;
     const auto id = call.parameters["id"].toText();
     if (id.empty() || id.size() > LONGEST_ID) throw Refusal("no such words");
@@ -33,7 +33,7 @@ Value save(ServiceCall& call) {
 
 const Subject wordsOfTheDay({
     .tables = {"CREATE TABLE IF NOT EXISTS found_words (account TEXT, id TEXT, PRIMARY KEY (account, id))"},
-    .services = {{"Dayword/get_word", getWord}, {"Dayword/save", save}},
+    .services = {{"Dayword/get_word", getWord}, {"Dayword/save", saveWord}},
 });
 
 }

@@ -6,14 +6,14 @@
 
 namespace {
 
-constexpr double TILE = 44;
+constexpr double TILE_SIZE = 44;
 
 }
 
 Ref<Texture> PieceTextures::get(std::string_view name) {
     if (auto known = AssetController::getInstance().manager.getTexture(name)) return known;
     if (Texture::wanted) trace("[ART] pieces: no ", name);
-    return std::make_shared<Texture>(TILE * unit(), TILE * unit());
+    return std::make_shared<Texture>(TILE_SIZE * unit(), TILE * unit());
 }
 
 std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
@@ -30,5 +30,5 @@ double PieceTextures::unit() {
     static double known = 0;
     if (known > 0) return known;
     const auto base = AssetController::getInstance().manager.getTexture(MobilePieceTextureUtil::NORMAL);
-    return base ? known = base->width / TILE : 1;
+    return base ? known = base->width / TILE_SIZE : 1;
 }
