@@ -41,7 +41,7 @@ void color(LevelView& board, PieceModel::Color color, double first, std::initial
     repeat(board, 3, first, 0.5, [&board, color] {
         // Each is picked in its turn: none that a word or another booster has just taken.
         auto pieces = board.levelPieces->vPieces();
-        std::erase_if(pieces, [](auto& piece) { return !piece->canBecomeSpecial() || piece->isMovingObstacle(); });
+        std::erase_if(pieces, [](auto& piece) { return !piece->canBecomeSpecial(); });
         if (pieces.empty()) return;
         pieces[size_t(Random::rules().below(int(pieces.size())))]->turnToSpecial(color);
     });

@@ -4,35 +4,52 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/PiecesSpecial.h"
 
-void PowerStrike::hit(LevelView& board, PieceView& piece, bool spreads) {
-    if (!piece.board) return;  // gone meanwhile
+namespace {
+
+bool isBoxed(const PieceView& piece) { return piece.isBox() || piece.isMovingObstacle(); }
+bool isArmoured(const PieceView& piece) { return !isBoxed(piece) && (piece.isUnderMoss() || piece.illusion > 1); }
+
+// Whether it was a coloured tile, which blasts others.
+bool strike(LevelView& board, PieceView& piece) {
     auto& controller = LevelController::getInstance();
-    if (piece.isBox() || piece.isMovingObstacle()) {
-        if (!piece.isBreakeableBox()) return;
+    if (isBoxed(piece)) {
+        if (!piece.isBreakeableBox()) return false;
         piece.createBoxScore();
         piece.unbox();
-        return board.forceFallPieces();
+        return false;
     }
-    if (piece.isUnderMoss() || piece.illusion > 1) {
-        if (piece.isUnderMoss()) {
-            controller.destroyOverMoss(piece);
-        } else {
-            piece.backToIlusion();
-        }
-        board.forceFallPieces();
-        if (!spreads) return;
-        const auto [x, y] = piece.grid();
-        for (const auto [right, down] : {Cell{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, -1}, {-1, -1}, {1, 1}, {-1, 1}}) {
-            if (auto* const neighbour = board.levelPieces->at({x + right, y + down})) hit(board, *neighbour, false);
-        }
-        return;
+    if (piece.isUnderMoss()) {
+        controller.destroyOverMoss(piece);
+        return false;
     }
-    if (!piece.isLetter()) return;
-    const auto struck = refTo(&piece);
+    if (piece.illusion > 1) {
+        piece.backToIlusion();
+        return false;
+    }
+    if (!piece.isLetter()) return false;
     const bool isSpecial = piece.isSpecial();
-    PiecesSpecial::checkSpecial({struck}, *board.levelPieces);
+    PiecesSpecial::checkSpecial({refTo(&piece)}, *board.levelPieces);
     if (!isSpecial) controller.notifyPieceMatch(piece);
     board.levelPieces->splice(piece);
     piece.explode();
-    delayedCall(isSpecial ? 1 : 0, {&board, [&board] { board.forceFallPieces(); }});
+    return isSpecial;
+}
+
+}
+
+void PowerStrike::hit(LevelView& board, PieceView& piece) {
+    if (!piece.board) return;  // gone meanwhile
+    std::vector<Ref<PieceView>> struck = {refTo(&piece)};
+    if (isArmoured(piece)) {
+        const auto [x, y] = piece.grid();
+        for (const auto [right, down] : {Cell{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, -1}, {-1, -1}, {1, 1}, {-1, 1}}) {
+            if (auto* const neighbour = board.levelPieces->at({x + right, y + down})) struck.push_back(refTo(neighbour));
+        }
+    }
+    bool hasBlasted = false;
+    for (const auto& tile : struck) {
+        if (tile->board) hasBlasted |= strike(board, *tile);  // one may have taken the next
+    }
+    // Nothing falls before the last blow, or that would meet tiles which have just come down.
+    delayedCall(hasBlasted ? 1 : 0, {&board, &LevelView::forceFallPieces});
 }

@@ -5,5 +5,5 @@ class PieceView;
 
 struct PowerStrike {
     // What the hammer and the wand do to a tile. Moss over it and a strong illusion wear down, and pass the blow on to the tiles around.
-    static void hit(LevelView& board, PieceView& piece, bool spreads = true);
+    static void hit(LevelView& board, PieceView& piece);
 };

@@ -173,6 +173,42 @@ TEST(Saucers, ChangePlainTilesEveryFewWords) {
     EXPECT_EQ(count(play, &PieceView::isBox), 3);
 }
 
+TEST(Saucers, WaitForALetterThatTheFingerHolds) {
+    const Play play(
+        "D O G\n"
+        "C A T",
+        {{"rain_turn", 1}, {"rain_amount", 20}, {"rain_type", Value::List{"b"}}});
+    play.play("CAT", 1);
+    play.touch(Touch::began, 'D');
+    play.touch(Touch::moved, 'O');
+    Steps::advance(8);
+    EXPECT_EQ(count(play, &PieceView::isBox), 4);
+    play.touch(Touch::ended, 'O');
+    Steps::advance(0.2);
+    EXPECT_EQ(count(play, &PieceView::isBox), 6);
+}
+
+TEST(Moss, GoesWithATileThatLeavesUnderIt) {
+    const Play play(
+        "C A   T\n"
+        "D t|ç G",
+        goal("remove", 1));
+    play.play("CAT");
+    play.at(1, 1)->letter = 'O';
+    play.play("DOG");
+    EXPECT_EQ(play.level().getGoalProgressString(), "|1/1|") << "the moss on the ground can be cleared";
+}
+
+TEST(Bonus, ColoursOnlyLetters) {
+    const Play play(
+        "ç ç ç ç ç\n"
+        "ç ç A ç ç");
+    play.level().challengeCurrentValue = 1;
+    play.view().checkExtra({});
+    Steps::advance(0.4);
+    EXPECT_TRUE(play.at(2, 1)->isSpecial());
+}
+
 TEST(Rockets, FlyToWhatTheGoalAsksFor) {
     const Play play(
         "D f|O G X X\n"
@@ -209,6 +245,17 @@ TEST(Rockets, TakeWhatIsMostUrgentFirst) {
         goal("mutator", 2));
     play.drag("CAT");
     EXPECT_TRUE(MobilePieceView::of(*play.at(3, 1)).isGonnaBeDestroyed) << "what holds up a hat";
+}
+
+TEST(Rockets, NeverAimAtWhatGoesWithTheirBox) {
+    const Play play(
+        "X f    X\n"
+        "C s1|A T\n"
+        "X X    X",
+        goal("blue_special", 9));
+    play.drag("CAT");
+    const auto& pieces = play.view().levelPieces->vPieces();
+    EXPECT_EQ(std::ranges::count_if(pieces, [](auto& piece) { return MobilePieceView::of(*piece).isGonnaBeDestroyed; }), 1);
 }
 
 TEST(Rockets, HitAColouredTileUnderMossAsAHammerWould) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "base/config/LevelMode.h"
 #include "base/player/UserDataController.h"
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/PlayerUtil.h"
@@ -62,6 +63,13 @@ TEST(Board, KeepsColourWhereALongWordEnded) {
         EXPECT_EQ(play.text(), left) << word;
         EXPECT_EQ(play.at(int(last - word), 1)->color, color) << word << " at " << maxLevel;
     }
+}
+
+TEST(Board, KeepsThePinkTileThatTheSeasonPromises) {
+    const Play play("D O G X I Y\nH E A R T t|S");
+    LevelMode::enter(LevelMode::season);
+    play.drag("HEARTS");
+    EXPECT_EQ(play.at(5, 1)->color, Color::pink);
 }
 
 TEST(Board, TakesOnlyNewWordsOfTheDictionary) {

@@ -326,6 +326,20 @@ TEST(Powers, HammerPassesItsBlowOnThroughMoss) {
     EXPECT_EQ(play.text(), "***S\n*A*T\n***P\n");
 }
 
+TEST(Powers, StrikeAllAroundBeforeAnythingFalls) {
+    player().maxLevel = 100;
+    for (const auto power : {PowerNames::HAMMER, PowerNames::SPECIAL_PIECE}) {
+        const Play play(
+            "P Q   R\n"
+            "S U   V\n"
+            "b t|B C\n"
+            "D E   F");
+        powers().executePower(play.at(1, 2), power);
+        Steps::advance(6);
+        EXPECT_EQ(play.text(), "***\n***\nPQ*\nZBR\n") << power;
+    }
+}
+
 TEST(Inventory, CountsWhatTheServerHasNotAnsweredYet) {
     const Play play("D O G\nC A T\nL M N");
     RankingGlobal::hasFacebookData = true;

@@ -242,11 +242,11 @@ void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
     for (const auto& piece : levelPieces->vPieces()) piece->markToExplode(false);
     if (!controller.isLevelEnded) play("sPieceMatch");
 
-    // A last tile that stays takes the word's colour itself.
+    // A last tile that stays takes the word's colour itself: by its length alone, but for pink, which must have been opened.
     const auto stay = [&](PieceView& piece) {
         const size_t length = pieces.size();
         if (length < 4 || &piece != pieces.back().get()) return;
-        const bool isPink = length >= 6 && maxLevel() >= PiecesSpecial::MIN_LEVEL_S_3;
+        const bool isPink = PiecesSpecial::getFrame(int(length)) == PieceModel::Color::pink;
         if (isPink) piece.aSpecialDirection = PiecesSpecial::getDirections(int(length), piece.grid(), pieces[length - 2]->grid());
         piece.turnToSpecial(isPink ? PieceModel::Color::pink : length >= 5 ? PieceModel::Color::green : PieceModel::Color::blue);
     };

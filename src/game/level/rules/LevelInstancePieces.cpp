@@ -1,5 +1,6 @@
 #include "game/level/rules/LevelInstancePieces.h"
 
+#include "game/level/flow/LevelController.h"
 #include "game/level/rules/PieceView.h"
 
 LevelInstancePieces::LevelInstancePieces(Ref<LevelModel> level)
@@ -17,6 +18,8 @@ void LevelInstancePieces::add(const Ref<PieceView>& piece) {
 
 void LevelInstancePieces::splice(PieceView& piece) {
     if (piece.board != this) return;
+    // It takes the moss over it along. The next tile there is free, so nobody could clear what stayed.
+    while (piece.isUnderMoss()) LevelController::getInstance().destroyOverMoss(piece);
     leave(piece);
     piece.board = nullptr;
     pieces.erase(std::find_if(pieces.begin(), pieces.end(), [&](auto& other) { return other.get() == &piece; }));

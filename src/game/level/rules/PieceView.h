@@ -39,7 +39,7 @@ public:
     bool isBlue() const { return color == Color::blue; }
     bool isGreen() const { return color == Color::green; }
     bool isPink() const { return color == Color::pink; }
-    bool canBecomeSpecial() const { return isLetter() && !isSpecial(); }
+    bool canBecomeSpecial() const { return isLetter() && !isMovingObstacle() && !isSpecial(); }
     bool isUnderMoss() const { return mossLayers > 0; }
     int getIlustionLevel() const { return isIllusion() ? illusion : 0; }
     int getMossLevel() const;  // 3 and 2 under moss, 1 on any other obstacle

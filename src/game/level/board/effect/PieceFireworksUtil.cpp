@@ -113,6 +113,25 @@ void showRocket(LevelView& view, const MobilePieceView& box, const Ref<MobilePie
                }});
 }
 
+void launch(LevelView& view, const Ref<PieceView>& box) {
+    const auto target = getTarget(view);
+    const auto land = [&view, box, target] {
+        if (target && target->board) hit(view, MobilePieceView::of(*target));
+        view.levelPieces->splice(*box);
+        box->destroy();
+        view.forceFallPieces();
+        SoundController::getInstance().playSoundFX("sFireworksExplosion");
+        delayedCall(1, {&view, [&view] { view.rockets--; }});
+    };
+    if (!target) return land();  // it goes off in its box
+
+    auto& aimed = MobilePieceView::of(*target);
+    aimed.isGonnaBeDestroyed = true;
+    showRocket(view, MobilePieceView::of(*box), refTo(&aimed));
+    delayedCall(0.1, {&view, [] { SoundController::getInstance().playSoundFX("sRocket", 20); }});
+    delayedCall(FLIGHT, {&view, land});
+}
+
 }
 
 bool PieceFireworksUtil::isActive() {
@@ -120,31 +139,10 @@ bool PieceFireworksUtil::isActive() {
     return view && view->rockets > 0;
 }
 
-void PieceFireworksUtil::activate(MobilePieceView& fireworks) {
-    const auto view = LevelController::getInstance().view;
+void PieceFireworksUtil::activate(PieceView& fireworks) {
+    const auto& view = LevelController::getInstance().view;
     if (!view) return;
-    const auto target = getTarget(*view);
-    const auto box = refTo(&fireworks);
-    const auto leave = [view = view.get(), box] {
-        view->levelPieces->splice(*box);
-        box->destroy();
-        view->forceFallPieces();
-    };
-    if (!target) {
-        delayedCall(0, {view, leave});
-        return;
-    }
-
-    auto& aimed = MobilePieceView::of(*target);
-    aimed.isGonnaBeDestroyed = true;
     view->rockets++;
-    showRocket(*view, fireworks, refTo(&aimed));
-    delayedCall(0.1, {view, [] { SoundController::getInstance().playSoundFX("sRocket", 20); }});
-    const auto land = [=, view = view.get()] {
-        if (target->board) hit(*view, MobilePieceView::of(*target));
-        leave();
-        SoundController::getInstance().playSoundFX("sFireworksExplosion");
-        delayedCall(1, {view, [view] { view->rockets--; }});
-    };
-    delayedCall(FLIGHT, {view, land});
+    // It takes aim when the word or blast that has broken the box is over, or it would fly to a tile that is about to go.
+    delayedCall(0, {view, [view = view.get(), box = refTo(&fireworks)] { launch(*view, box); }});
 }

@@ -42,12 +42,19 @@ void transformPiece(PieceView& piece, std::string_view type) {
     if (const auto level = std::string_view("mjk").find(type); level != std::string_view::npos) piece.turnToIlusion(int(level) + 1);
 }
 
+// A letter that the finger holds stays one until it is let go.
+void change(const Ref<MobilePieceView>& piece, const std::string& type) {
+    if (piece->selected) {
+        delayedCall(0.1, {piece, [=] { change(piece, type); }});
+        return;
+    }
+    piece->isBeingUpdated = false;
+    if (piece->board) transformPiece(*piece, type);
+}
+
 // From the corner of the screen to the tile, a light on it, and back. Light things come from friends, all others from the owl.
 void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::string& type, double delay) {
-    delayedCall(delay + 1.8, {&view, [piece, type] {
-                                  piece->isBeingUpdated = false;
-                                  if (piece->board) transformPiece(*piece, type);
-                              }});
+    delayedCall(delay + 1.8, {piece, [=] { change(piece, type); }});
     if (!Texture::wanted) return;
     const double scale = LevelMaker::SCALE_PCT;
     const auto saucer = make<Container>();

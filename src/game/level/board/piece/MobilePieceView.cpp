@@ -281,6 +281,7 @@ void MobilePieceView::box(int layers) {
 
 void MobilePieceView::unbox() {
     if (isMovingObstacle()) {
+        isGonnaBeDestroyed = true;  // no rocket needs to come
         tween(sprite, 1).to(Prop::alpha, 0).ease(Ease::quintOut);
         moments.changesKind = Moment::now();
         particles().puff(getMiddle());
