@@ -7,19 +7,7 @@
 #include "engine/util/ObjectAttributeListUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/util/StringUtil.h"
-#include "runtime/device/Device.h"
 #include "runtime/time/LocalTime.h"
-
-TEST(Utilities, GroupDigitsAsTheDeviceDoes) {
-    struct {
-        const char *language, *digits, *grouped;
-    } const cases[] = {{"en-GB", "1234567", "1,234,567"}, {"pt-BR", "1234567", "1.234.567"}, {"en", "999", "999"},  {"en", "1000", "1,000"},
-                       {"pt", "100000", "100.000"},       {"ja", "12345", "1.2345"},         {"ja", "1234", "1234"}};
-    for (const auto& [language, digits, grouped] : cases) {
-        Device::languages = {language};
-        EXPECT_EQ(NumberUtil::round(digits), grouped) << language;
-    }
-}
 
 TEST(Utilities, WriteNamesAsFilesAndReportsHaveThem) {
     EXPECT_EQ(NumberUtil::getTextByNumber(7), "07");

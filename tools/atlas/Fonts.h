@@ -8,7 +8,7 @@ namespace fonts {
 constexpr std::string_view CAPITALS = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 constexpr std::string_view DIGITS = "0123456789";
 constexpr std::string_view WORDS =
-    " !¡?¿.,-':ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz"
+    " \u00a0!¡?¿.,-':ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz"
     "ÀÁÂÃÄÆÇÈÉÊËÌÍÎÏÑÒÓÔÕÖŒÙÚÛÜŸàáâãäæçèéêëìíîïñòóôõöœùúûüÿß";
 
 struct Font {

@@ -5,6 +5,7 @@
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageDefault.h"
 #include "engine/resource/JSONManager.h"
+#include "engine/util/NumberUtil.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
 #include "runtime/value/Json.h"
@@ -29,6 +30,8 @@ void LanguageController::setLanguage(std::string language) {
     const auto code = language.substr(0, 2);
     LanguageData::LANGUAGE = std::find(known.begin(), known.end(), code) == known.end() ? "en" : code;
     LanguageData::FULL_LANGUAGE = std::move(language);
+    // French puts a blank at which no line ends.
+    NumberUtil::separator = LanguageData::LANGUAGE == "en" ? "," : LanguageData::LANGUAGE == "fr" ? "\u00a0" : ".";
 }
 
 void LanguageController::setData(const Value& table) {

@@ -7,6 +7,8 @@ namespace LanguageKey {
 // Letters, words and what goals count
 inline constexpr std::string_view LETTER_RMW = "letter_rmw";
 inline constexpr std::string_view LETTERS_RMW = "letters_rmw";
+inline constexpr std::string_view LETTER_X = "letter_x";
+inline constexpr std::string_view LETTERS_X = "letters_x";
 inline constexpr std::string_view WORD = "word";
 inline constexpr std::string_view WORDS = "words";
 inline constexpr std::string_view VOWEL = "vowel";
@@ -33,6 +35,7 @@ inline constexpr std::string_view STAGE = "stage";
 inline constexpr std::string_view GOAL = "goal";
 inline constexpr std::string_view POINTS = "points";
 inline constexpr std::string_view PLAYS_LEFT = "plays_left";
+inline constexpr std::string_view PLAY_LEFT = "play_left";
 inline constexpr std::string_view TIME_LEFT = "time_left";
 inline constexpr std::string_view ENERGY = "energy";
 inline constexpr std::string_view STAR = "star";
@@ -53,6 +56,7 @@ inline constexpr std::string_view COMPLIMENT_UNBELIEVABLE = "compliment_unbeliev
 
 // Goals as sentences
 inline constexpr std::string_view MATCH_X_PIECES = "match_x_pieces";
+inline constexpr std::string_view MATCH_LETTER_X_TIMES = "match_letter_x_times";
 inline constexpr std::string_view MATCH_X_VOWELS = "match_x_vowels";
 inline constexpr std::string_view MATCH_X_CONSONANTS = "match_x_consonants";
 inline constexpr std::string_view FIND_ONE_WORD = "find_one_word";
@@ -231,6 +235,7 @@ inline constexpr std::string_view ALREADY_CLAIMED_PRIZE = "already_claimed_prize
 inline constexpr std::string_view PRIZE_HAS_EXPIRED = "prize_has_expired";
 inline constexpr std::string_view DAILY_PRIZE = "daily_prize";
 inline constexpr std::string_view DAILY_PRIZE_DESCRIPTION = "daily_prize_description";
+inline constexpr std::string_view DAILY_PRIZE_NEW_ROUND = "daily_prize_new_round";
 inline constexpr std::string_view DAILY_DAY = "daily_day";
 inline constexpr std::string_view DAILY_TODAY = "daily_today";
 inline constexpr std::string_view DAILY_TOMORROW = "daily_tomorrow";
@@ -316,6 +321,7 @@ inline constexpr std::string_view FRIEND_HELP_YOU = "friend_help_you";
 inline constexpr std::string_view NAME_HELP_YOU = "name_help_you";
 inline constexpr std::string_view INVITE_TITLE = "invite_title";
 inline constexpr std::string_view INVITE_TITLE2 = "invite_title2";
+inline constexpr std::string_view SENT_YOU_REQUEST = "sent_you_request";
 inline constexpr std::string_view INVITE = "invite";
 inline constexpr std::string_view SEND_LIVES = "send_lives";
 inline constexpr std::string_view SEND_ENERGY = "send_energy";

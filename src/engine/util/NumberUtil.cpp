@@ -1,13 +1,9 @@
 #include "engine/util/NumberUtil.h"
 
-#include "runtime/device/Device.h"
-
 std::string NumberUtil::round(std::string_view digits) {
-    const std::string language = Device::languages.empty() ? "" : Device::languages.front().substr(0, 2);
-    const char separator = language == "en" ? ',' : '.';
-    const size_t size = language == "ja" ? 4 : 3;
+    constexpr size_t SIZE = 3;
     std::string grouped(digits);
-    for (size_t at = grouped.size(); at > size;) grouped.insert(at -= size, 1, separator);
+    for (size_t at = grouped.size(); at > SIZE;) grouped.insert(at -= SIZE, separator);
     return grouped;
 }
 

@@ -13,7 +13,7 @@
 void PreloaderView::build() {
     content = ClipLibrary::app().create("mcPreloader");
     content->text("$text").setText(loadingText());
-    content->clip("$logo").goToAndStop(LanguageData::LANGUAGE == "pt" ? 1 : LanguageData::LANGUAGE == "es" ? 3 : 2);
+    content->clip("$logo").goToAndStop(LanguageData::LANGUAGE);
     content->setHeight(StageUtil::STAGE_HEIGHT);
     content->scaleX = content->scaleY;
     StageUtil::centerXY(*content);

@@ -2,6 +2,7 @@
 
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
+#include "engine/util/NumberUtil.h"
 #include "game/level/display/LevelDataGold.h"
 #include "game/tutorial/MobileTutorialArrowUtil.h"
 #include "meta/quest/QuestController.h"
@@ -20,6 +21,8 @@ namespace {
 constexpr double LEFT = 44, TOP = 101, PITCH = 132;
 constexpr double BAR_LEFT = 55;
 
+std::string group(int number) { return NumberUtil::round(Text::of(number)); }
+
 std::string textIn(const std::map<std::string, std::string>& texts, const std::string& language) {
     const auto found = texts.find(language);
     return found == texts.end() ? "" : found->second;
@@ -37,12 +40,12 @@ Ref<Clip> QuestItemView::fill(const QuestItemModel& quest) {
     QuestUtil::showGoal(clip->clip("$goal"), quest.goal.type);
 
     const int counted = quest.isComplete() ? quest.goal.quantity : quest.progress.quantity;
-    clip->text("$progress").setText(Text::join(counted, "/", quest.goal.quantity));
+    clip->text("$progress").setText(Text::join(group(counted), "/", group(quest.goal.quantity)));
     auto& mask = clip->child("$mask");
     mask.x = BAR_LEFT - mask.width() * (1 - double(counted) / quest.goal.quantity);
 
     clip->text("$prize").setText(LanguageData::localize(LanguageKey::QUESTS_PRIZE));
-    clip->text("$amount").setText(Text::join(quest.reward.quantity, quest.reward.id == QuestItemModel::COIN ? "" : "x"));
+    clip->text("$amount").setText(Text::join(group(quest.reward.quantity), quest.reward.id == QuestItemModel::COIN ? "" : "x"));
     if (auto& icon = clip->clip("$icon"); icon.hasFrame(quest.reward.id)) icon.goToAndStop(quest.reward.id);
     if (quest.isComplete()) clip->text("$collect.$text").setText(LanguageData::localize(LanguageKey::QUESTS_COLLECT));
     return clip;

@@ -15,7 +15,7 @@ std::string RewardType::getButton() { return LanguageData::localize(LanguageKey:
 std::string RewardType::getAmountText(int amount, int type) {
     constexpr std::string_view POWERS[] = {LanguageKey::POWER_HINT,   LanguageKey::POWER_SHUFFLE_RMW, LanguageKey::POWER_WAND,
                                            LanguageKey::POWER_HAMMER, LanguageKey::POWER_RAINBOW_RMW, LanguageKey::POWER_SWITCH};
-    if (type == GOLD) return Text::join(amount, " ", LanguageData::localize(LanguageKey::BARS));
+    if (type == GOLD) return Text::join(amount, " ", LanguageData::localize(amount == 1 ? LanguageKey::GOLD : LanguageKey::BARS));
     if (type == LIFE) return Text::join(amount, " ", LanguageData::localize(amount > 1 ? LanguageKey::LIVES : LanguageKey::LIFE));
-    return getPower(type).empty() ? " " : Text::join(amount, " ", Text::upper(LanguageData::localize(POWERS[type - HINT])));
+    return getPower(type).empty() ? " " : Text::join(amount, "x ", Text::upper(LanguageData::localize(POWERS[type - HINT])));
 }

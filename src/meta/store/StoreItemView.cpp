@@ -5,7 +5,6 @@
 #include "base/language/LanguageKey.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/NumberUtil.h"
-#include "engine/util/StringUtil.h"
 #include "engine/window/GpuObject.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/pack/PackContents.h"
@@ -28,15 +27,14 @@ struct PackTile {
 };
 // By Kind, from the first pack on.
 constexpr PackTile PACK_TILES[] = {
-    {Transaction::STARTER_PACK, LanguageKey::STARTER_PACK, " De", 7},
-    {Transaction::SUPER_PACK, LanguageKey::SUPER_PACK, "", 8},
-    {Transaction::CHAMPIONS_PACK, LanguageKey::CHAMPIONS_PACK, " Dos", 9},
+    {Transaction::STARTER_PACK, LanguageKey::STARTER_PACK_LOWER, " de", 7},
+    {Transaction::SUPER_PACK, LanguageKey::SUPER_PACK_LOWER, "", 8},
+    {Transaction::CHAMPIONS_PACK, LanguageKey::CHAMPIONS_PACK_LOWER, " dos", 9},
 };
 const PackTile& getPackTile(StoreItemView::Kind kind) { return PACK_TILES[kind - StoreItemView::starter]; }
 
-// "STARTER<br>PACK" is "Starter Pack".
 std::string getName(const PackTile& tile) {
-    const auto name = StringUtil::capitalise(Text::replace(Text::lower(LanguageData::localize(tile.name)), "<br>", " "));
+    const auto name = LanguageData::localize(tile.name);
     return LanguageData::LANGUAGE == "pt" && !tile.article.empty() ? Text::replace(name, tile.article, "") : name;
 }
 
@@ -55,7 +53,7 @@ StoreItemView::StoreItemView(int package, int quantity, int free, std::string_vi
     : kind(normal), amountInt(quantity), content(createClip()) {
     content->clip("$icon").goToAndStop(package);
     content->text("$title.$amount").setText(NumberUtil::round(Text::of(quantity + free)));
-    content->text("$buy.$text").setText(Text::join(getCurrency(), " ", price));
+    content->text("$buy.$text").setText(StoreCurrencyUtil::getPrice(getCurrency(), std::string(price)));
     if (StoreData::IS_50_OFF)
         content->text("$amount_new").setText(NumberUtil::round(Text::of(StoreData::getPromotionGold(quantity + free))));
 }
@@ -71,7 +69,7 @@ StoreItemView::StoreItemView(Kind pack) : kind(pack), content(createClip()) {
 
     auto& icon = content->clip("$icon");
     icon.goToAndStop(getPackTile(kind).frame);
-    icon.text("$gold").setText(Text::of(kind == starter ? starterPack.shownGold : contents.gold));
+    icon.text("$gold").setText(NumberUtil::round(Text::of(kind == starter ? starterPack.shownGold : contents.gold)));
     icon.text("$shuffle").setText(Text::join(contents.shuffles, "x"));
     icon.text("$hammer").setText(Text::join(contents.hammers, "x"));
     if (contents.wands > 0) icon.text("$wand").setText(Text::join(contents.wands, "x"));

@@ -45,7 +45,9 @@ void StoreView::showFriendsOrder(const Value& data) {
     if (friends.size() == 1) {
         line.setMarkup(Text::escape(readPersonName(friends[0]["name"])) + LanguageData::localize(LanguageKey::FRIEND_ALREADY_BOUGHT));
     } else if (friends.size() > 1) {
-        line.setMarkup(Text::join(friends.size(), LanguageData::localize(LanguageKey::FRIENDS_ALREADY_BOUGHT)));
+        // Where a name stands on a line of its own, a number doesn't.
+        const auto bought = Text::replace(LanguageData::localize(LanguageKey::FRIENDS_ALREADY_BOUGHT), "<br>", " ");
+        line.setMarkup(Text::join(friends.size(), bought));
     } else {
         hasFriends = false;
         line.visible = false;

@@ -169,7 +169,7 @@ void MobileUserInterfaceView::refreshData() {
     hearts->refresh();
 }
 
-void MobileUserInterfaceView::refreshLanguage() { hearts->updateText(); }
+void MobileUserInterfaceView::refreshLanguage() { refreshData(); }
 
 void MobileUserInterfaceView::onTriggeredSettings(bool byTouch) {
     if (mobileSettingsButton->parent() && settingsContainer->canOpen) {

@@ -10,6 +10,7 @@
 #include "base/language/LanguageDefault.h"
 #include "base/language/LanguageGenderUtil.h"
 #include "base/language/RussianFontUtil.h"
+#include "engine/util/NumberUtil.h"
 #include "harness/Folder.h"
 #include "meta/reward/daily/DailyRewardData.h"
 #include "runtime/core/Text.h"
@@ -109,6 +110,17 @@ TEST(Language, IsPortugueseWhereAFileIsMissingOrDamaged) {
     EXPECT_EQ(buy(), "Acheter");
 }
 
+TEST(Language, GroupsDigitsAsItsReadersDo) {
+    struct {
+        const char *language, *digits, *grouped;
+    } const cases[] = {{"en", "1234567", "1,234,567"}, {"en", "1000", "1,000"}, {"en", "999", "999"},
+                       {"pt_BR", "100000", "100.000"}, {"de", "1000", "1.000"}, {"fr", "1000", "1\u00a0000"}};
+    for (const auto& [language, digits, grouped] : cases) {
+        LanguageController::setLanguage(language);
+        EXPECT_EQ(NumberUtil::round(digits), grouped) << language;
+    }
+}
+
 TEST(Language, KnowsWhichArticleAPowerTakes) {
     for (const std::string language : LANGUAGES) {
         LanguageController::setLanguage(language);
@@ -143,7 +155,10 @@ TEST(Language, EveryKeyHasItsTextInEveryLanguage) {
 
 TEST(Language, HoldsWhatIsFilledInExactlyOnce) {
     const std::map<std::string, std::multiset<std::string>> filledIn = {
+        {"letter_x", {"[letter]"}},
+        {"letters_x", {"[letter]"}},
         {"match_x_pieces", {"[number]"}},
+        {"match_letter_x_times", {"[number]", "[letter]"}},
         {"match_x_vowels", {"[number]"}},
         {"match_x_consonants", {"[number]"}},
         {"find_x_words", {"[number]"}},
@@ -168,6 +183,7 @@ TEST(Language, HoldsWhatIsFilledInExactlyOnce) {
         {"need_heart", {"[friendName]"}},
         {"friend_sent_life", {"[friendName]"}},
         {"help_me", {"[userName]"}},
+        {"sent_you_request", {"[userName]"}},
         {"name_help_you", {"[fromName]"}},
         {"pass_level_x_friend_behind", {"[levelModel]"}},
         {"pass_level_x_friends_behind", {"[friendsAmount]", "[levelModel]"}},
@@ -248,7 +264,8 @@ TEST(Language, KeepsTheFormThatCallersRelyOn) {
         const auto text = [&](std::string_view key) { return textsOf(language)[key].toText(); };
         for (const std::string pack : {"starter_pack", "super_pack", "champions_pack"}) {
             EXPECT_EQ(Text::split(text(pack), "<br>").size(), 2u);
-            EXPECT_EQ(Text::replace(text(pack), "<br>", " "), Text::upper(text(pack + "_lower")));
+            const auto oneLine = Text::replace(Text::replace(text(pack), "-<br>", ""), "<br>", " ");
+            EXPECT_EQ(oneLine, Text::upper(text(pack + "_lower")));
         }
         for (const std::string power : {"hint_rmw", "shuffle_rmw", "wand_rmw", "rainbow_rmw", "switch_rmw", "hammer"}) {
             const auto name = power == "shuffle_rmw" || power == "rainbow_rmw" ? power : Text::replace(power, "_rmw", "");

@@ -107,15 +107,12 @@ TEST(ConnectionError, ClosesAtATapAndTriesAgain) {
 
 TEST(Preloader, FillsItsBarAndClosesWhenThereIsSomethingToSee) {
     screenOf(480, 800);
-    struct {
-        const char* language;
-        int logo;
-    } const cases[] = {{"pt", 1}, {"en", 2}, {"es", 3}, {"fr", 2}};
-    for (const auto& [language, logo] : cases) {
+    std::set<int> logos;  // each says in its language what the game is
+    for (const auto* const language : {"pt", "en", "es", "fr", "de"}) {
         LanguageData::LANGUAGE = language;
         const auto view = make<PreloaderView>(classic());
         auto& art = dynamic_cast<Clip&>(*classic().children().back());
-        EXPECT_EQ(art.clip("$logo").currentFrame(), logo) << language;
+        EXPECT_TRUE(logos.insert(art.clip("$logo").currentFrame()).second) << language;
         auto& bar = art.clip("$loader.$bar");
         const double width = bar.width();
         EXPECT_EQ(bar.x, 64 - width);

@@ -56,7 +56,7 @@ TEST(Banner, SaysWhatToDo) {
     EXPECT_EQ(text(20, {goal("points", 12000)}), "Faça mais pontos que a coruja");
     EXPECT_EQ(text(21, {goal("holes", 1)}), "Colete a cartola");
     EXPECT_EQ(text(21, {goal("holes", 2)}), "Colete 2 cartolas");
-    EXPECT_EQ(text(21, {goal("words", 1)}, 5), "Encontre 1 palavras de 5 letras");
+    EXPECT_EQ(text(21, {goal("words", 1)}, 5), "Encontre 1 palavras de 5 letras ou mais");
     EXPECT_EQ(text(21, {goal("chars", 12, 'A')}), "Jogue 12 peças A");
     EXPECT_EQ(text(21, {goal("remove", 12), goal("boxes", 4)}), "Remova todas as peças com musgo e elimine as caixas");
     LanguageData::LANGUAGE = "de";

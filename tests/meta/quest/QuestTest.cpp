@@ -4,6 +4,7 @@
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
 #include "engine/storage/DatabaseManager.h"
+#include "engine/util/NumberUtil.h"
 #include "harness/Robot.h"
 #include "harness/TestServer.h"
 #include "meta/quest/QuestController.h"
@@ -398,7 +399,7 @@ TEST(QuestList, CanBePlayedThroughAndFitsItsSlotInEveryLanguage) {
             ASSERT_TRUE(quest.isSound() && ids.insert(quest.id).second);
             EXPECT_TRUE(counted.contains(quest.goal.type) || quest.goal.type.substr(1) == "LETTER");
             EXPECT_LE(std::exchange(level, quest.level), quest.level);
-            EXPECT_NE(quest.description[std::string(language)].find(Text::of(quest.goal.quantity)), std::string::npos);
+            EXPECT_NE(quest.description[std::string(language)].find(NumberUtil::round(Text::of(quest.goal.quantity))), std::string::npos);
             const auto clip = QuestItemView::fill(quest);
             EXPECT_EQ(clip->text("$title").text(), quest.names[std::string(language)]);
             EXPECT_TRUE(clip->clip("$icon").hasFrame(quest.reward.id));

@@ -175,7 +175,7 @@ TEST(Pack, ReachesTheAccountWithItsBonusAlsoAfterAKill) {
         ASSERT_TRUE(wait([] { return gold() == 100 && isFree(); }));
         store().loadAndShow();
         ASSERT_TRUE(wait([] { return store().view != nullptr; }));
-        EXPECT_EQ(store().view->content->text("$friends").text(), "<b>Bo & Co has bought some too!");
+        EXPECT_EQ(store().view->content->text("$friends").text(), "<b>Bo & Co has already bought some!");
         Shopper::buy("600");
     });
     setDay(13);

@@ -39,11 +39,11 @@ TEST_F(Promotion, OffersThePowerForTheLevelsGoalOrTheBoosterThatIsNamed) {
     static constexpr struct {
         const char *goal, *booster, *texts;
     } CASES[] = {
-        {"words", "", "3x SHUFFLE|790|1050|Mixes up the letters on the board.|"},
-        {"boxes", "", "3x HAMMER|990|1350|Breaks a tile on the board.|"},
-        {"points", "", "3x WAND|1290|1800|Turns an ordinary letter into a colored one.|"},
-        {"walker", "", "3x HINT|890|1200|Reveals a word on the grid.|"},
-        {"", "extra_blue_pieces", "3x|1890|2400|Start with 3 blue letters.|"},
+        {"words", "", "3x SHUFFLE|790|1,050|Mixes up the letters on the board.|"},
+        {"boxes", "", "3x HAMMER|990|1,350|Breaks a tile on the board.|"},
+        {"points", "", "3x WAND|1,290|1,800|Blows up a letter and everything around it.|"},
+        {"walker", "", "3x HINT|890|1,200|Reveals a word on the grid.|"},
+        {"", "extra_blue_pieces", "3x|1,890|2,400|Start with 3 blue letters.|"},
     };
     play("Ana", [] {
         auto& levels = LevelController::getInstance();
@@ -132,8 +132,8 @@ TEST_F(Promotion, OfAGoldPackageSellsWhatItShows) {
                 pressAndWait("$close");
             }
         }
-        EXPECT_EQ(seen, std::set<std::string>({"3,150|US$ 4.99|US$ 14.99|", "6,480|US$ 9.99|US$ 19.99|", "3,150|R$ 9,99|R$ 19,99|",
-                                               "6,480|R$ 19,99|R$ 29,99|"}));
+        EXPECT_EQ(seen, std::set<std::string>({"3,150|US$ 4.99|US$ 14.99|", "6,480|US$ 9.99|US$ 19.99|", "3.150|R$ 9,99|R$ 19,99|",
+                                               "6.480|R$ 19,99|R$ 29,99|"}));
         StoreUnlockPromotionMetricController::getInstance().sendShow(30);
         openStoreWith(StoreData::IS_PROMOTION);
         const int shown = store().promotion->amountInt + store().promotion->free;

@@ -1,6 +1,7 @@
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageEvent.h"
 #include "engine/time/TimerObject.h"
+#include "engine/util/NumberUtil.h"
 #include "game/booster/BoosterController.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "game/power/MobilePowerItemView.h"
@@ -81,7 +82,8 @@ TEST(Spending, LivesAreBoughtWithTheNewGoldIfItIsEnough) {
     for (const auto& [before, after, lives] : CASES) {
         Customer(7).play([&] {
             askForLives(before);
-            EXPECT_EQ(Shopper::getBanner(), Text::join("You only need ", 1200 - before, " more gold bars to GET MORE LIVES."));
+            EXPECT_EQ(Shopper::getBanner(),
+                      Text::join("You only need ", NumberUtil::round(Text::of(1200 - before)), " more gold bars to GET MORE LIVES."));
             Shopper::buy("600");
             EXPECT_EQ(gold(), after);
             EXPECT_EQ(player().hearts.amount, lives);

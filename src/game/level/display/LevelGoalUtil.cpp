@@ -3,6 +3,7 @@
 #include "base/config/LevelGoalType.h"
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
+#include "engine/util/StringUtil.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 #include "runtime/vector/Clip.h"
@@ -33,6 +34,7 @@ std::string_view getKey(const LevelModel& level, const LevelGoalModel& goal) {
     };
     if (goal.type == Type::POINTS && level.isBoss()) return LEAVE_OWL_WITH_NO_ENERGY;
     if (goal.type == Type::WORDS && level.wordSize > 0) return FIND_X_WORDS_OF_Y_LETTERS;
+    if (goal.type == Type::CHARS && goal.letter) return MATCH_LETTER_X_TIMES;
     for (const auto& sentence : SENTENCES) {
         if (sentence.type == goal.type) return goal.amount == 1 ? sentence.one : sentence.many;
     }
@@ -42,9 +44,9 @@ std::string_view getKey(const LevelModel& level, const LevelGoalModel& goal) {
 std::string getText(const LevelModel& level, const LevelGoalModel& goal) {
     const auto key = getKey(level, goal);
     if (key.empty()) return "";
-    auto text = Text::replace(LanguageData::localize(key), "[number]", std::to_string(goal.amount));
-    text = Text::replace(text, "[wordsize]", std::to_string(level.wordSize));
-    return goal.type == Type::CHARS && goal.letter ? Text::join(text, " ", goal.letter) : text;
+    return StringUtil::fill(
+        LanguageData::localize(key),
+        {{"[number]", std::to_string(goal.amount)}, {"[wordsize]", std::to_string(level.wordSize)}, {"[letter]", {&goal.letter, 1}}});
 }
 
 std::string_view getAndText() {

@@ -18,22 +18,23 @@ namespace {
 constexpr double MIDDLE = 37;  // of the disc, across
 
 // "jogadas restantes" is too long for the disc; "plays left" just fits.
-std::string caption(const LevelModel& level) {
-    const auto text = LevelChallengeType::getTextByType(level.challengeType);
-    return text == "plays left" ? text : text.substr(0, text.find(' '));
+std::string caption(const LevelModel& level, bool singular) {
+    const auto text = LevelChallengeType::getTextByType(level.challengeType, singular);
+    return text == "plays left" || text == "play left" ? text : text.substr(0, text.find(' '));
 }
 
-Ref<Image> draw(const LevelModel& level) {
+Ref<Texture> draw(const LevelModel& level, bool singular) {
     const auto disc = LevelDataArt::getClip("mcLevelDataMoves");
-    disc->text("$text").setText(caption(level));
+    disc->text("$text").setText(caption(level, singular));
     const int number = SideModes::getShownNumber(level);
     disc->text("$lvl").setText(number == 0 ? "" : Text::join("-", number, "-"));
-    return LevelDataArt::getImage(*disc);
+    return LevelDataArt::getImage(*disc)->texture;
 }
 
 }
 
-MobileLevelDataGenericView::MobileLevelDataGenericView(const LevelModel& level) : image(draw(level)) {}
+MobileLevelDataGenericView::MobileLevelDataGenericView(const LevelModel& level)
+    : image(make<Image>(draw(level, false))), manyLeft(image->texture), oneLeft(draw(level, true)) {}
 
 void MobileLevelDataGenericView::createText(Container& parent, const std::string& value) {
     const double scale = LevelMaker::UI_SCALE_PCT, width = 54 * scale, height = 42 * scale;
@@ -43,6 +44,12 @@ void MobileLevelDataGenericView::createText(Container& parent, const std::string
     textField->pivotY = height / 2;
     LevelDataArt::place(*textField, image->x + MIDDLE * scale, image->y + 26 * scale);
     parent.addChild(textField);
+    write(value);
+}
+
+void MobileLevelDataGenericView::write(const std::string& value) {
+    textField->text = value;
+    image->texture = value == "1" ? oneLeft : manyLeft;
 }
 
 void MobileLevelDataGenericView::refreshValue(const std::string& value) {
@@ -52,13 +59,13 @@ void MobileLevelDataGenericView::refreshValue(const std::string& value) {
         return;
     }
     if (textField->text == value) return;
-    textField->text = value;
+    write(value);
     LevelDataMotion::swell(textField, 1.3);
 }
 
 double MobileLevelDataGenericView::get(Prop) const { return Value(textField->text).toInt(); }
 
-void MobileLevelDataGenericView::set(Prop, double value) { textField->text = std::to_string(int(value)); }
+void MobileLevelDataGenericView::set(Prop, double value) { write(std::to_string(int(value))); }
 
 void MobileLevelDataGenericView::destroy() {
     if (textField) textField->destroy();

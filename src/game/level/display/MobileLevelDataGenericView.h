@@ -24,4 +24,7 @@ private:
 
     double get(Prop) const override;
     void set(Prop, double value) override;
+    void write(const std::string& value);
+
+    const Ref<Texture> manyLeft, oneLeft;  // the disc: "plays left", "play left"
 };

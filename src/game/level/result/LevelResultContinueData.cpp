@@ -8,6 +8,7 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "engine/storage/States.h"
+#include "engine/util/StringUtil.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 
@@ -54,7 +55,11 @@ std::string LevelResultContinueData::getMessageByLevel(const LevelModel& level) 
     const auto* goal = &level.vGoals.front();
     if (left(*goal) <= 0 && level.vGoals.size() > 1) goal = &level.vGoals[1];
     const int amount = left(*goal);
+    const bool isOne = amount == 1;
+    const auto name = goal->letter ? StringUtil::fill(LanguageData::localize(isOne ? LanguageKey::LETTER_X : LanguageKey::LETTERS_X),
+                                                      {{"[letter]", {&goal->letter, 1}}})
+                                   : LevelGoalType::getTextByType(goal->type, level.wordSize, isOne);
     const auto key = amount <= 1 ? LanguageKey::YOU_HAVE_ONLY_ONE_GOAL_LEFT : LanguageKey::YOU_HAVE_ONLY_X_GOALS_LEFT;
-    const auto text = Text::replace(LanguageData::localize(key), "[amount]", std::to_string(amount));
-    return Text::replace(Text::replace(text, "[goal]", LevelGoalType::getTextByType(goal->type, level.wordSize, amount == 1)), "<br> ", "");
+    const auto text = StringUtil::fill(LanguageData::localize(key), {{"[amount]", std::to_string(amount)}, {"[goal]", name}});
+    return Text::replace(text, "<br> ", "");
 }

@@ -18,6 +18,6 @@ struct LevelResultContinueData {
     static bool isSoClose(const LevelModel& level);
     static std::string getSoCloseText();
 
-    // "Only 2 boxes to go!"
+    // "Only 2 boxes to go!", "Only 1 S tile to go!"
     static std::string getMessageByLevel(const LevelModel& level);
 };

@@ -2,8 +2,8 @@
 
 #include "base/language/LanguageData.h"
 
-std::string LevelChallengeType::getTextByType(std::string_view type) {
+std::string LevelChallengeType::getTextByType(std::string_view type, bool singular) {
     if (type == TIME) return LanguageData::localize(LanguageKey::TIME_LEFT);
-    if (type == PLAYS) return LanguageData::localize(LanguageKey::PLAYS_LEFT);
+    if (type == PLAYS) return LanguageData::localize(singular ? LanguageKey::PLAY_LEFT : LanguageKey::PLAYS_LEFT);
     return "";
 }

@@ -3,6 +3,7 @@
 #include "base/config/Movies.h"
 #include "base/language/LanguageData.h"
 #include "engine/resource/Resource.h"
+#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowScale.h"
@@ -24,7 +25,7 @@ VirividChallengeDetailView::VirividChallengeDetailView(const VirividChallengeMod
     content->text("$level").setText(Text::join(challenge, " ", run.currentLevel));
     content->text("$highscore").setText(Text::join(challenge, " ", run.maxLevel));
     content->text("$points").setText(LanguageData::localize(LanguageKey::POINTS));
-    content->text("$points_value").setText(std::to_string(run.points));
+    content->text("$points_value").setText(NumberUtil::round(std::to_string(run.points)));
     content->text("$play.$text").setText(LanguageData::localize(LanguageKey::PLAY));
     content->child("$play.$thunder_cost").visible = false;
 }

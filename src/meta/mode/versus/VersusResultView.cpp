@@ -6,6 +6,7 @@
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
+#include "engine/util/NumberUtil.h"
 #include "meta/mode/ModeUtil.h"
 #include "meta/mode/versus/VersusController.h"
 #include "meta/mode/versus/VersusInboxEntryType.h"
@@ -38,8 +39,8 @@ void VersusResultView::build() {
     const auto& form = !isDecided ? UNDECIDED : challenge.type == VersusInboxEntryType::INBOX_COMPLETED_WON ? WON : LOST;
     const auto content = ResourceManager::getInstance().getDisplayObjectFromResource(Resource::VERSUS, form.clip);
     content->text("$title").setText(LanguageData::localize(CHALLENGE_FRIENDS_TITLE));
-    content->text(form.ownPoints).setText(std::to_string(challenge.userScore));
-    content->text(form.friendPoints).setText(isDecided ? std::to_string(challenge.friendScore) : "?");
+    content->text(form.ownPoints).setText(NumberUtil::round(std::to_string(challenge.userScore)));
+    content->text(form.friendPoints).setText(isDecided ? NumberUtil::round(std::to_string(challenge.friendScore)) : "?");
     content->text("$btn.$text").setText(LanguageData::localize(form.button));
     if (isDecided) content->text("$text").setText(LanguageData::localize(form.text));
 

@@ -1,5 +1,6 @@
 #include "meta/mode/versus/VersusView.h"
 
+#include "base/language/LanguageData.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "meta/mode/versus/VersusController.h"
@@ -9,7 +10,7 @@
 
 void VersusView::build() {
     const auto content = ResourceManager::getInstance().getDisplayObjectFromResource(Resource::VERSUS, "mcVersus");
-    content->text("$title").setText("Desafio de Amigos");
+    content->text("$title").setText(LanguageData::localize(LanguageKey::CHALLENGE_FRIENDS_TITLE));
     popup = Popup::live(content, {.darkness = 0, .bar = Popup::Bar::shown, .onClosed = {this, &VersusView::destroy}});
     popup->addButton(content->clip("$close"), {this, &VersusView::hide});
     popup->addButton(content->clip("$btn"), {this, &VersusView::onChallenge});

@@ -70,7 +70,8 @@ Ref<Clip> DailyRewardView::fill(int today) {
     const auto clip = ClipLibrary::app().create("mcDaily");
     for (int day = 1; day <= DAYS; day++) fillBox(clip->clip(Text::join("$day_0", day)), day, today);
     clip->text("$title").setText(LanguageData::localize(LanguageKey::DAILY_PRIZE));
-    clip->text("$subtitle").setMarkup(LanguageData::localize(LanguageKey::DAILY_PRIZE_DESCRIPTION));
+    clip->text("$subtitle")
+        .setMarkup(LanguageData::localize(today < DAYS ? LanguageKey::DAILY_PRIZE_DESCRIPTION : LanguageKey::DAILY_PRIZE_NEW_ROUND));
     clip->text("$button.$text").setText(LanguageData::localize(LanguageKey::TO_CONTINUE));
     return clip;
 }

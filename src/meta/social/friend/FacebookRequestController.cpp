@@ -4,23 +4,15 @@
 #include "base/language/LanguageData.h"
 #include "base/player/Gift.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/util/StringUtil.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
-namespace {
-
-std::string getInvitationText(const std::string& playerName) {
-    if (LanguageData::LANGUAGE == "pt") return playerName + " lhe enviou uma solicitação";
-    if (LanguageData::LANGUAGE == "es") return playerName + " te envió una solicitud.";
-    return playerName + " sent you a request.";
-}
-
-}
-
 void FacebookRequestController::sendInvite(const std::string& playerName, const Ids& to) {
-    SocialNetworkController::getInstance().sendInvite(getInvitationText(playerName), to, {this, &FacebookRequestController::onInvited},
+    const auto message = StringUtil::fill(LanguageData::localize(LanguageKey::SENT_YOU_REQUEST), {{"[userName]", playerName}});
+    SocialNetworkController::getInstance().sendInvite(message, to, {this, &FacebookRequestController::onInvited},
                                                       {this, &FacebookRequestController::onUnsent});
 }
 

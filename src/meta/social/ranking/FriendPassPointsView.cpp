@@ -40,10 +40,11 @@ FriendPassPointsView::FriendPassPointsView(RankingItemModel user, RankingItemMod
 
 void FriendPassPointsView::build() {
     isOpened = true;
+    content->child("$crown").visible = user.position == 1;
     content->text("$green_points").setText(Text::of(user.points));
-    content->text("$green_pos").setText(Text::join(user.position, "º"));
+    content->text("$green_pos").setText(Text::join(user.position, "."));
     content->text("$red_points").setText(Text::of(other.points));
-    content->text("$red_pos").setText(Text::join(other.position, "º"));
+    content->text("$red_pos").setText(Text::join(other.position, "."));
     show({user.name, user.facebookId, user.bigPic}, {other.name, other.facebookId, other.bigPic}, difference);
 }
 

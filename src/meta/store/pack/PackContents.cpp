@@ -54,7 +54,7 @@ void creditSeasonal(std::string_view type) {
 }
 
 std::string Price::getText(std::string_view currency) const {
-    return Text::join(currency, " ", currency == StoreCurrencyUtil::BRL ? Text::replace(Text::of(reais), ".", ",") : Text::of(dollars));
+    return StoreCurrencyUtil::getPrice(currency, Text::of(currency == StoreCurrencyUtil::BRL ? reais : dollars));
 }
 
 const Starter& getStarter() {

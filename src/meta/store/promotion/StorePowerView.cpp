@@ -4,6 +4,7 @@
 #include "base/language/LanguageKey.h"
 #include "base/player/BoosterNames.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/util/NumberUtil.h"
 #include "game/power/PowerUtil.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
@@ -73,8 +74,8 @@ void StorePowerView::show(Container&) {
     addIcon(*content, item);
     content->text("$title").setText(LanguageData::localize(LanguageKey::PROMOTION));
     content->text("$buy.$text").setText(LanguageData::localize(LanguageKey::BUY));
-    content->text("$cost").setText(Text::of(cost));
-    content->text("$cost_old").setText(Text::of(StoreData::VALUES_OLD[index]));
+    content->text("$cost").setText(NumberUtil::round(Text::of(cost)));
+    content->text("$cost_old").setText(NumberUtil::round(Text::of(StoreData::VALUES_OLD[index])));
     const auto name = item.isPower() ? " " + Text::upper(LanguageData::localize(item.nameKey)) : "";
     content->text("$amount").setText(Text::join(PowerPromotionEvent::AMOUNT, "x", name));
     content->text("$description").setText(describe(item));

@@ -20,10 +20,10 @@ constexpr int FORMER_SURCHARGE = 10;
 
 // "US$ 14.99" from "4.99" and 10 more.
 std::string getPrice(const std::string& cost, int more) {
-    const auto& language = LanguageData::LANGUAGE;
     const size_t point = cost.find_first_of(",.");
     const int whole = Value(cost.substr(0, point)).toInt() + more;
-    return Text::join(StoreCurrencyUtil::getCurrency(language), " ", whole, language == "pt" ? "," : ".", cost.substr(point + 1));
+    return StoreCurrencyUtil::getPrice(StoreCurrencyUtil::getCurrency(LanguageData::LANGUAGE),
+                                       Text::join(whole, ".", cost.substr(point + 1)));
 }
 
 }

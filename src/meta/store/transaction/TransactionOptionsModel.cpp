@@ -30,6 +30,10 @@ const TransactionOptionModel* TransactionOptionsModel::getOptionById(std::string
     return nullptr;
 }
 
+std::string StoreCurrencyUtil::getPrice(std::string_view currency, const std::string& amount) {
+    return Text::join(currency, " ", currency == BRL ? Text::replace(amount, ".", ",") : amount);
+}
+
 std::string TransactionOptionsModel::getValuesAsGetParameters() const {
     std::string text;
     int n = 0;

@@ -33,4 +33,7 @@ struct StoreCurrencyUtil {
     static constexpr std::string_view USD = "US$", BRL = "R$";
 
     static constexpr std::string_view getCurrency(std::string_view language) { return language == "pt" && !DeviceUtil::isIOS ? BRL : USD; }
+
+    // "R$ 1,99", "US$ 0.99"
+    static std::string getPrice(std::string_view currency, const std::string& amount);
 };

@@ -4,6 +4,7 @@
 #include "base/language/LanguageGenderUtil.h"
 #include "base/language/LanguageKey.h"
 #include "base/player/UserDataController.h"
+#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/WindowScale.h"
 #include "game/level/result/LevelResultController.h"
@@ -46,7 +47,7 @@ std::string getActionText(std::string_view action, const std::string& label) {
 
 std::string TransactionWarning::getText(int missing, std::string_view action, const std::string& label) {
     auto text = LanguageData::localize(missing == 1 ? LanguageKey::GOLD_WARNING_TEXT_ONE : LanguageKey::GOLD_WARNING_TEXT);
-    text = Text::replace(text, "[number]", std::to_string(missing));
+    text = Text::replace(text, "[number]", NumberUtil::round(std::to_string(missing)));
     text = Text::replace(text, "[action]", getActionText(action, Text::upper(label)));
     while (text.find("<br>") != text.npos) text = Text::replace(text, "<br>", " ");
     return text;
