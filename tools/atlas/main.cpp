@@ -3,6 +3,7 @@
 
 #include <cstring>
 #include <iostream>
+#include <sstream>
 
 #include "runtime/core/Text.h"
 #include "runtime/display/Container.h"
@@ -189,8 +190,9 @@ void describe(pugi::xml_node atlas, const fonts::Font& font) {
 // ---- pages
 
 void save(const pugi::xml_document& description, const std::filesystem::path& file) {
-    std::filesystem::create_directories(file.parent_path());
-    if (!description.save_file(file.c_str(), " ")) throw std::runtime_error("can't write " + file.string());
+    std::ostringstream text;
+    description.save(text, " ");
+    if (!Files::write(file, text.str())) throw std::runtime_error("can't write " + file.string());
 }
 
 void makePieces(const std::filesystem::path& assets, const std::vector<Picture>& pieces, const Edition& edition) {

@@ -1,6 +1,5 @@
 // draw-sections SHEET.svg PACKAGE: draws the map sections on a sheet, and the backgrounds of their boards, into the files that the game
 // loads or downloads section by section.
-#include <fstream>
 #include <iostream>
 
 #include "runtime/core/Text.h"
@@ -29,10 +28,10 @@ void drawSection(ClipLibrary& sheet, const std::string& name, const std::filesys
     const auto file = folder / Text::join("section_", number);
     draw(*sheet.create(name), WIDTH, HEIGHT, DENSITY, file.string() + ".atf");
     draw(*sheet.create(Text::join("game_", number)), BACKGROUND_WIDTH, BACKGROUND_HEIGHT, 1, file.string() + ".png");
-    std::ofstream atlas(file.string() + ".xml");
-    atlas << "<atlas page=\"section_" << number << ".atf\"><picture name=\"" << name << "\" x=\"0\" y=\"0\" across=\"" << WIDTH * DENSITY
-          << "\" down=\"" << HEIGHT * DENSITY << "\" width=\"" << WIDTH << "\" height=\"" << HEIGHT << "\"/></atlas>\n";
-    if (!atlas.flush()) throw std::runtime_error("can't write " + file.string() + ".xml");
+    const auto atlas =
+        Text::join("<atlas page=\"section_", number, ".atf\"><picture name=\"", name, "\" x=\"0\" y=\"0\" across=\"", WIDTH * DENSITY,
+                   "\" down=\"", HEIGHT * DENSITY, "\" width=\"", WIDTH, "\" height=\"", HEIGHT, "\"/></atlas>\n");
+    if (!Files::write(file.string() + ".xml", atlas)) throw std::runtime_error("can't write " + file.string() + ".xml");
 }
 
 }
