@@ -54,6 +54,7 @@
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "meta/account/LocalData.h"
+#include "meta/account/StoreUpdate.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/DataLoderController.h"
@@ -195,7 +196,7 @@ void MainAndroid::onServerSilent() {
 void MainAndroid::onFeaturesLoaded() {
     NocacheUtil::setDailyCache();
     SyncController::getInstance().init(database);
-    LocalData::queueOldLedger();
+    StoreUpdate::run();
     MobileSections::init();
     LoopManager::getInstance().start();
     RankingGlobal::hasRanking = true;

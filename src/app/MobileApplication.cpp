@@ -2,7 +2,6 @@
 
 #include "app/MobileActionController.h"
 #include "base/analytics/MixpanelController.h"
-#include "base/player/HeartUtil.h"
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/LoopManager.h"
@@ -118,10 +117,8 @@ void MobileApplication::playMusic() {
 void MobileApplication::updateHearts() {
     auto& player = UserDataController::getInstance();
     if (!player.isLoaded) return;
-    const int before = std::exchange(player.model.hearts.amount, HeartUtil::getHearts());
-    player.refreshAmount();
-    if (const int change = player.model.hearts.amount - before; change != 0)
-        EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, change));
+    if (const int back = player.recharge(); back > 0)
+        EventBroadcaster::broadcastEvent(UserInterfaceEvent(UserInterfaceEvent::UPDATE_VALUE, UserInterfaceType::HEART, back));
 }
 
 void MobileApplication::onDateJump() {

@@ -11,9 +11,6 @@
 #include "engine/storage/States.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
-#include "meta/map/MapController.h"
-#include "meta/map/MobileMapScreen.h"
-#include "meta/quest/QuestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
@@ -39,7 +36,7 @@ void offerInbox() {
 void PlayerLogin::checkToken() {
     auto& network = SocialNetworkController::getInstance();
     if (network.getSavedFacebookToken().toText().empty() && !network.isConnected()) return playAsGuest();
-    LocalData::loadingFacebook = LocalData::loadedFacebook = true;
+    LocalData::loadingFacebook = true;
     limit = delayedCall(FACEBOOK_CONNECT_TIME, {this, [this] { onFacebookConnectResponse(false); }});
     network.connectFacebook({this, &PlayerLogin::onFacebookConnectResponse}, SocialNetworkController::AT_START);
 }
@@ -95,19 +92,10 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
 }
 
 void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
-    const int shownLevel = player().model.maxLevel;
     Value data = reply.object();
     data.set("friend", earlyFriends);
     hasAccount = !reply.has("error") && AccountRecord::getInstance().take(data, stamp);
     if (!hasAccount) return playAsGuest();
-    if (LocalData::initialized) {
-        UserDataLoaderHelper::showProfile();
-        QuestController::getInstance().rebuild();  // the server didn't know yet whose progress was asked for
-        // Not under an open window.
-        auto& map = MapController::getInstance();
-        if (player().model.maxLevel != shownLevel)
-            when([&map] { return !map.screen || MobileMapScreen::isEnable; }, [&map] { map.reset(); });
-    }
     ready();
 
     offerInbox();
@@ -158,9 +146,7 @@ void PlayerLogin::manageInbox() {
 
 // The server is slow. The device knows enough to begin, and the login goes on.
 void PlayerLogin::playMeanwhile() {
-    const bool isLoggedIn = RankingGlobal::hasFacebookData;
     LocalData::init();
-    RankingGlobal::hasFacebookData = isLoggedIn;
     ready();
 }
 

@@ -21,17 +21,6 @@ namespace {
 
 Value accessToken() { return SocialNetwork::getToken(); }
 
-GameRequestController::LevelResult withBestSince(GameRequestController::LevelResult result) {
-    result.stars = std::max(result.stars, States::getData(Text::join(States::LEVEL_STARS, result.levelId)).toInt());
-    result.points = std::max(result.points, States::getData(Text::join(States::LEVEL_MAX_POINTS, result.levelId)).toInt());
-    const auto& player = UserDataController::getInstance().model;
-    if (!result.maxLevel.empty() && player.maxLevel > Value(result.maxLevel).toInt()) {
-        result.maxLevel = std::to_string(player.maxLevel);
-        result.sectionId = player.userSectionID();
-    }
-    return result;
-}
-
 }
 
 void GameRequestController::http(String service, int gates, Record parameters, OnReply then, OnError otherwise, int attempts) {
@@ -88,14 +77,6 @@ void GameRequestController::saveDailyReward(int amount, OnReply then) {
 }
 
 void GameRequestController::syncLevelResults(const LevelResult& result, OnReply then) {
-    const auto onReply = [this, result, then](const Value& reply) {
-        if (!reply.has("saved") || reply.has("error")) sendLevelResult(withBestSince(result), {});
-        then(reply);
-    };
-    sendLevelResult(result, {this, onReply});
-}
-
-void GameRequestController::sendLevelResult(const LevelResult& result, OnReply then) {
     Record level = {{"level_id", result.levelId}, {"number", result.number}, {"stars", result.stars}, {"points", result.points}};
     // The server then knows that the level was played without it.
     if (!DeviceNetController::getInstance().hasInternet()) level["skip"] = "true";

@@ -94,7 +94,6 @@ public:
     };
     void generateInstance(String type, OnReply then) { amf("instance/generate", TOKEN | LOGIN | READ, {{"type", type}}, then); }
     void stopInstance(OnReply then = {}) { http("instance/stop", FREE, {}, then); }
-    // What the server refuses goes once more, with the best that the player has by then.
     void syncLevelResults(const LevelResult& result, OnReply then = {});
     void saveRecord(Value levelId, bool lost, bool isClose);
     void saveLevelLog(Value levelId, bool lost, bool isClose, OnReply then = {});
@@ -254,7 +253,4 @@ public:
     }
     void sendUnlockPromotionMetric(int level, String type) { amf("Metrics/unlock_promotion", FREE, {{"level", level}, {"type", type}}); }
     void sendVersusButtonClickMetric() { amf("Metrics/versus_button", FREE, {{"name", "click"}}); }
-
-private:
-    void sendLevelResult(const LevelResult& result, OnReply then);
 };

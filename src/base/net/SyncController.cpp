@@ -16,6 +16,17 @@ namespace {
 constexpr auto NEW_ROWS = "runemeadow_sync_new_rows";  // in the key-value store, on their way to the table
 
 constexpr double DISK_RETRY = 5000;  // milliseconds
+constexpr int MOST_FAULTS = 3;       // on one call, before others pass it
+
+// Whoever asks these acts on a no.
+constexpr std::string_view QUESTIONS[] = {"Store/redeem_gift", "Store/save_gift"};
+
+// A server in trouble answers with anything. It has made a change only if it says so.
+bool isConfirmed(const SyncController::Answer& answer) {
+    const auto& reply = answer.reply;
+    const bool isSaved = reply["success"].toText() == "true" || reply.has("saved");
+    return std::ranges::count(QUESTIONS, answer.service) > 0 || (isSaved && !reply.has("error"));
+}
 
 SharedObjectPersist& persist() { return SharedObjectPersist::getInstance(); }
 
@@ -101,7 +112,7 @@ SyncController::Entry& SyncController::add(const Call& call, const std::string& 
     rows.add(row.toValue());
     persist().setData(NEW_ROWS, rows);
     goOnWhenSaved();
-    changesMade += call.isChange;
+    turns += call.isChange;
     return entries.emplace_back(Entry{row});
 }
 
@@ -143,10 +154,7 @@ void SyncController::run(Lane& lane) {
 void SyncController::sendNext(Lane& lane) {
     const auto gateway = Configuration::api().gateway();
     const bool isOnline = Http::hasHost(gateway) && DeviceNetController::getInstance().hasInternet();
-    const auto next = std::ranges::find_if(entries, [&](const Entry& entry) {
-        const auto& row = entry.row;
-        return row.isChange == lane.isForChanges && (row.account.empty() || row.account == openAccount);
-    });
+    const auto next = findNext(lane);
     if (!isOnline || next == entries.end()) {
         dismissCallers(lane, RequestError("offline", gateway, "", {}));
         if (isOnline && lane.isForChanges && !openAccount.empty()) onSettled.call();
@@ -179,27 +187,45 @@ void SyncController::sendNext(Lane& lane) {
     }
 }
 
+// The oldest one. Only where the server keeps failing on a call, the next one goes first.
+std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& lane) {
+    auto next = entries.end();
+    for (auto entry = entries.begin(); entry != entries.end(); entry++) {
+        const auto& row = entry->row;
+        if (row.isChange != lane.isForChanges || (!row.account.empty() && row.account != openAccount)) continue;
+        if (next == entries.end() || entry->faults / MOST_FAULTS < next->faults / MOST_FAULTS) next = entry;
+    }
+    return next;
+}
+
 void SyncController::onReply(Lane& lane, const Answer& answer) {
     const auto entry = find(answer.key);
-    const auto then = entry->then;
+    const auto then = std::exchange(entry->then, {});
+    entry->otherwise = {};
+    if (lane.isForChanges && !isConfirmed(answer)) {
+        RequestError refusal("refused", Configuration::api().gateway(), answer.service, answer.parameters);
+        refusal.isFault = true;
+        onFailure(lane, answer.key, refusal);
+        return then(answer.reply);
+    }
     remove(entry);
     lane.request = nullptr;
     if (lane.isForChanges || answer.reply["success"] == "true") lane.isWanted = true;
+    if (lane.isForChanges) {
+        turns++;
+        // It takes changes again: the older ones are next.
+        for (auto& other : entries) other.faults = std::min(other.faults, other.row.isChange ? MOST_FAULTS - 1 : other.faults);
+    }
     onAnswer.call(answer);
     then(answer.reply);
 }
 
+// A report is tried again after all others. A change keeps its place for as long as that holds up nothing.
 void SyncController::onFailure(Lane& lane, const std::string& key, const RequestError& error) {
-    constexpr int MOST_FAULTS = 3;
     lane.request = nullptr;
-    const auto entry = find(key);
-    if (error.isFault) entry->faults++;
-    if (!lane.isForChanges || entry->faults == MOST_FAULTS) {
-        lane.isWanted |= lane.isForChanges;
-        entry->faults = 0;
-        entries.splice(entries.end(), entries, entry);
-        tryTo([&] { data->moveToEnd(key); });
-    }
+    auto& faults = find(key)->faults;
+    faults += lane.isForChanges ? error.isFault : MOST_FAULTS;
+    if (lane.isForChanges && error.isFault && faults % MOST_FAULTS == 0) lane.isWanted = true;
     dismissCallers(lane, error);
     run(lane);
 }

@@ -12,7 +12,7 @@
 //
 // A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
 // the table, and only then is it sent. Changes of what an account owns keep their order, unless the server fails again and again on one
-// of them, while reports travel beside them and hold none of them up.
+// of them, and wait until the server confirms them, however long it refuses. Reports travel beside them and hold none of them up.
 class SyncController : public Owner {
 public:
     static SyncController& getInstance() { return single<SyncController>(); }
@@ -42,7 +42,7 @@ public:
         std::string key, service;
         Value parameters, reply;
     };
-    // Every answer, also to the rows of an earlier run. After a kill one can come twice: its key tells.
+    // Every answer that ends a call, also one of an earlier run. After a kill it can come twice: its key tells.
     CallList<const Answer&> onAnswer;
 
     bool hasChanges(std::string_view account) const;
@@ -51,10 +51,10 @@ public:
     CallList<> onSettled;  // the server has answered the open account's last change
 
     // Taken when the server is asked for an account's record. The record has all that happened on this device if, when it comes, the
-    // stamp is still current: no change was waiting then, and none was made since.
-    using Stamp = std::optional<int>;
-    Stamp getStamp(std::string_view account) const { return hasChanges(account) ? Stamp() : changesMade; }
-    bool isCurrent(Stamp stamp) const { return stamp == changesMade; }
+    // stamp is still current: no change of the account is waiting, and none was made or answered since.
+    using Stamp = int;
+    Stamp getStamp() const { return turns; }
+    bool isCurrent(Stamp stamp, std::string_view account) const { return stamp == turns && !hasChanges(account); }
 
 private:
     struct Entry {
@@ -82,6 +82,7 @@ private:
     void onFailure(Lane& lane, const std::string& key, const RequestError& error);
     void dismissCallers(const Lane& lane, const RequestError& error);
     std::list<Entry>::iterator find(const std::string& key);
+    std::list<Entry>::iterator findNext(const Lane& lane);
     void remove(std::list<Entry>::iterator entry);
 
     DatabaseManager* database = nullptr;
@@ -93,5 +94,5 @@ private:
     Lane changes{true}, reports{false};
     std::string openAccount;
     Value token;
-    int changesMade = 0;
+    int turns = 0;  // changes made, and changes answered
 };

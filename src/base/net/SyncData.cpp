@@ -80,11 +80,6 @@ std::vector<SyncData::Row> SyncData::retrieve() {
     return rows;
 }
 
-void SyncData::moveToEnd(const std::string& key) {
-    database.executeQuery("UPDATE sync_queue SET rowid = (SELECT MAX(rowid) + 1 FROM sync_queue) WHERE key = :key",
-                          Value::Object{{":key", key}});
-}
-
 std::string SyncData::seal(const Value& parameters) { return Secrets::seal(Json::write(withDatesAsTexts(parameters))); }
 
 std::optional<Value> SyncData::parametersOf(const Row& row) {

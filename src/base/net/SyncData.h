@@ -24,7 +24,6 @@ public:
     // Stores some rows and removes others, by their keys, in one transaction. A row that is there already stays where it is.
     void update(const std::vector<Row>& added, const std::vector<std::string>& removed);
     std::vector<Row> retrieve();  // oldest first
-    void moveToEnd(const std::string& key);
 
     static std::string seal(const Value& parameters);
     // None when the key is gone that they were sealed with.

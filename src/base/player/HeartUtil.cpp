@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/config/ABTestController.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/States.h"
 #include "engine/util/ServerDateUtils.h"
@@ -10,8 +11,7 @@
 
 namespace {
 
-// When the next life began to come.
-constexpr auto SINCE = "runemeadow_user_data_hearts_since";
+constexpr auto SINCE = States::USER_DATA_HEARTS_SINCE;
 
 // Seconds since then. After the clock was set back they begin anew, so that nobody waits until it has caught up.
 double elapsed() {
@@ -22,6 +22,12 @@ double elapsed() {
 
 }
 
+int HeartUtil::getRechargeTime() {
+    const auto group = ABTestController::getInstance().getTestGroup("life_recharge_time");
+    const int minutes = group == "B" ? 10 : group == "C" ? 20 : group == "D" ? 40 : group == "E" ? 50 : group == "F" ? 60 : 30;
+    return minutes * 60;
+}
+
 int HeartUtil::getHearts() {
     constexpr int MOST = UserDataController::MAX_HEARTS;
     const auto stored = States::getData(States::USER_DATA_HEARTS);
@@ -29,10 +35,10 @@ int HeartUtil::getHearts() {
         store(MOST, 0);
         return MOST;
     }
-    return int(std::min(std::max(stored.toInt(), 0) + std::floor(elapsed() / RECHARGE_TIME), double(MOST)));
+    return int(std::min(std::max(stored.toInt(), 0) + std::floor(elapsed() / getRechargeTime()), double(MOST)));
 }
 
-int HeartUtil::getSeconds() { return int(std::fmod(elapsed(), RECHARGE_TIME)); }
+int HeartUtil::getSeconds() { return int(std::fmod(elapsed(), getRechargeTime())); }
 
 void HeartUtil::store(int hearts) { store(hearts, getHearts() < UserDataController::MAX_HEARTS ? getSeconds() : 0); }
 

@@ -3,7 +3,7 @@
 // Lives come back while the game is away: the device remembers how many there were, and since when the next one was on its way.
 namespace HeartUtil {
 
-constexpr int RECHARGE_TIME = 1800;  // seconds for one life
+int getRechargeTime();  // seconds for one life, in the player's test group
 
 int getHearts();   // now
 int getSeconds();  // that the next life has already taken

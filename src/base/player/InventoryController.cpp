@@ -23,7 +23,7 @@ void InventoryController::init(const Value& items) {
         std::ranges::for_each(BoosterNames::LIST, forget);
     }
     model = {};
-    for (const auto& item : items.list()) model.addItem(item["itemId"].toText(), item["quantity"].toInt());
+    for (const auto& item : items.list()) model.addItem(item["itemId"].toText(), std::max(item["quantity"].toInt(), 0));
 }
 
 void InventoryController::create(std::string_view id, int amount) {

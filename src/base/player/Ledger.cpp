@@ -1,7 +1,5 @@
 #include "base/player/Ledger.h"
 
-#include <algorithm>
-
 #include "base/player/InventoryController.h"
 #include "base/player/UserDataController.h"
 #include "engine/storage/SharedObjectPersist.h"
@@ -11,22 +9,9 @@
 namespace {
 
 constexpr auto CLAIM = "runemeadow_claim_";  // goes on with the id
-constexpr auto OWED = "runemeadow_owed";     // {id: {gold, lives, items, reason, level, keep}}; an account's goes on with "_" and its id
+constexpr auto OWED = "runemeadow_owed";     // {id: {gold, lives, items, reason, level, keep}}
 
 SharedObjectPersist& store() { return SharedObjectPersist::getInstance(); }
-
-// Where the prizes of whoever plays are written down: the account's first, then what a guest has left it.
-std::vector<std::string> listPlaces() {
-    const auto account = Ledger::getAccount();
-    if (account.empty()) return {OWED};
-    return {Text::join(OWED, "_", account), OWED};
-}
-
-std::string findPlace(std::string_view id) {
-    const auto places = listPlaces();
-    const auto found = std::ranges::find_if(places, [&](const auto& place) { return store().getData(place).has(id); });
-    return found == places.end() ? places.front() : *found;
-}
 
 }
 
@@ -56,16 +41,14 @@ void Ledger::credit(const Prize& prize, bool updateInterface) {
 }
 
 void Ledger::owe(std::string_view id, const Prize& prize, Unpaid unpaid) {
-    forget(id);
-    const auto place = listPlaces().front();
-    auto owed = store().getData(place);
+    auto owed = store().getData(OWED);
     owed.set(id, Value::Object{{"gold", prize.gold},
                                {"lives", prize.lives},
                                {"items", Value::Object(prize.items.begin(), prize.items.end())},
                                {"reason", prize.reason},
                                {"level", prize.level},
                                {"keep", unpaid == KEEP}});
-    store().setData(place, owed);
+    store().setData(OWED, owed);
 }
 
 bool Ledger::pay(std::string_view id, bool updateInterface) {
@@ -77,14 +60,13 @@ bool Ledger::pay(std::string_view id, bool updateInterface) {
 }
 
 void Ledger::forget(std::string_view id) {
-    const auto place = findPlace(id);
-    auto owed = store().getData(place);
+    auto owed = store().getData(OWED);
     owed.remove(id);
-    store().setData(place, owed);
+    store().setData(OWED, owed);
 }
 
 std::optional<Prize> Ledger::getOwed(std::string_view id) {
-    const auto entry = store().getData(findPlace(id))[id];
+    const auto entry = store().getData(OWED)[id];
     if (!entry.isObject()) return {};
     Prize prize{entry["gold"].toInt(), entry["lives"].toInt(), {}, entry["reason"].toText(), entry["level"].toInt()};
     for (const auto& [item, amount] : entry["items"].object()) prize.items[item] = amount.toInt();
@@ -93,17 +75,15 @@ std::optional<Prize> Ledger::getOwed(std::string_view id) {
 
 std::vector<std::string> Ledger::getOwedIds(std::string_view prefix) {
     std::vector<std::string> ids;
-    for (const auto& place : listPlaces()) {
-        for (const auto owed = store().getData(place); const auto& [id, entry] : owed.object()) {
-            if (id.starts_with(prefix)) ids.push_back(id);
-        }
+    for (const auto owed = store().getData(OWED); const auto& [id, _] : owed.object()) {
+        if (id.starts_with(prefix)) ids.push_back(id);
     }
     return ids;
 }
 
 void Ledger::payLeftovers() {
     for (const auto& id : getOwedIds("")) {
-        if (!store().getData(findPlace(id))[id]["keep"].toBool()) pay(id);
+        if (!store().getData(OWED)[id]["keep"].toBool()) pay(id);
     }
 }
 

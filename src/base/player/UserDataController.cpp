@@ -79,7 +79,7 @@ void UserDataController::storeHearts() {
     if (model.hearts.timeToNext > 0) {
         HeartUtil::store(model.hearts.amount, model.hearts.timeToNext);
     } else {
-        refreshAmount();
+        HeartUtil::store(model.hearts.amount);
     }
 }
 
@@ -107,17 +107,23 @@ void UserDataController::changeCoinsAmount(int difference, const CoinsChange& ch
 }
 
 void UserDataController::changeHeartsAmount(int difference, bool sync, bool updateInterface) {
+    recharge();
     const int before = model.hearts.amount;
-    const bool isOneDue = HeartUtil::getHearts() > before;  // the countdown, which counts whole seconds, is about to give it
     difference = std::clamp(difference, -before, MAX_HEARTS - before);
     model.hearts.amount += difference;
     trace("[USER] user hearts: ", model.hearts.amount);
     if (sync && !GameState::isReplay()) GameRequestController::getInstance().addHearts(difference);
-    isOneDue ? HeartUtil::store(model.hearts.amount, HeartUtil::RECHARGE_TIME) : refreshAmount();
+    HeartUtil::store(model.hearts.amount);
     if (updateInterface) show(UserInterfaceType::HEART, difference);
 }
 
-void UserDataController::refreshAmount() { HeartUtil::store(model.hearts.amount); }
+int UserDataController::recharge() {
+    const int back = HeartUtil::getHearts() - model.hearts.amount;
+    if (back <= 0) return 0;
+    for (int life = 0; life < back; life++) model.hearts.incrementAmount();
+    HeartUtil::store(model.hearts.amount);
+    return back;
+}
 
 void UserDataController::saveContinueUse() {
     model.firstContinue = false;

@@ -31,8 +31,8 @@ public:
     // `callback` hears the server's reply; nobody calls it for a guest, nor when the change waits for the network.
     void changeCoinsAmount(int difference, const CoinsChange& change = {}, const CallbackWith<const Value&>& callback = {});
     void changeHeartsAmount(int difference, bool sync = true, bool updateInterface = false);
-    // Notes on the device how many lives there are: whoever changed `model.hearts` itself calls this.
-    void refreshAmount();
+    // The lives that have come back by now are the player's. Returns how many there are more.
+    int recharge();
 
     // The level from which the map shows the player walking on.
     void setPrevLevel(int level) { model.prevLevel = level; }

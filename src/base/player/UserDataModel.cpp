@@ -4,12 +4,10 @@
 
 #include "base/analytics/AnalyticsUtil.h"
 #include "base/analytics/MixpanelController.h"
-#include "base/config/ABTestController.h"
 #include "base/config/Configuration.h"
 #include "base/config/FacebookUtil.h"
 #include "base/config/LevelData.h"
 #include "base/config/LevelNumber.h"
-#include "base/config/RankingGlobal.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/PersonName.h"
 #include "engine/storage/SharedObjectPersist.h"
@@ -28,12 +26,6 @@ constexpr auto AGE_RANGE = "USER_AGE_RANGE";
 
 // The server's dates are {timeStamp}, in milliseconds. 1970 when there is none.
 Date dateOf(const Value& value) { return {value["timeStamp"].toNumber()}; }
-
-int rechargeTime() {
-    const auto group = ABTestController::getInstance().getTestGroup("life_recharge_time");
-    const int minutes = group == "B" ? 10 : group == "C" ? 20 : group == "D" ? 40 : group == "E" ? 50 : group == "F" ? 60 : 30;
-    return minutes * 60;
-}
 
 }
 
@@ -58,7 +50,7 @@ void UserDataModel::deserialize(const Value& record) {
     setMaxLevel(record["max_level"].toInt());
     prevLevel = maxLevel;
     readHoldings(record);
-    if (!RankingGlobal::hasFacebookData) countDailyDays();
+    if (isGuest()) countDailyDays();
     dailySpin = dateOf(record["daily_spin"]);
 
     isPayingUser = States::getData(States::USER_PAYING).toBool();
@@ -97,8 +89,8 @@ void UserDataModel::readDaily(const Value& daily) {
 void UserDataModel::readHearts(const Value& record) {
     const bool isPaidHere = Steps::date() < States::getData(INFINITE_LIVES_END).toDate();
     hasInfiniteLives = isPaidHere || record["daily_deal"] == Value("infinite_hearts");
-    hearts.rechargeTime = rechargeTime();
-    hearts.amount = hasInfiniteLives ? hearts.maxAmount : std::clamp(record["hearts"].toInt(), 0, hearts.maxAmount);
+    hearts.rechargeTime = HeartUtil::getRechargeTime();
+    hearts.amount = hasInfiniteLives ? hearts.maxAmount : std::clamp(record["hearts"].toInt(HeartUtil::getHearts()), 0, hearts.maxAmount);
 
     // The server's clock only tells how far the next life is.
     const auto since = dateOf(record["hearts_date"]);

@@ -27,6 +27,7 @@ public:
     void readHoldings(const Value& record);  // only gold, lives and the daily ladder
 
     std::string id = "0", facebookId = "0";  // "0" for a guest
+    bool isGuest() const { return id == "0"; }
     std::string name, email, gender;
     std::string locale = "pt_br";
     std::string pic, bigPic;        // addresses of the player's picture

@@ -38,6 +38,11 @@ void SharedObjectPersist::removeData(std::string_view key) {
     flushData();
 }
 
+Value SharedObjectPersist::takeOut(bool (*isMeant)(std::string_view key)) {
+    flushData();
+    return store ? store->takeOut(isMeant) : Value();
+}
+
 void SharedObjectPersist::whenSaved(const Callback& callback) {
     if (store) return store->whenSaved(callback);
     timeout(0, callback);

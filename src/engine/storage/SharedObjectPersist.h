@@ -14,6 +14,8 @@ public:
     Value getData(std::string_view key) const;
     void setData(std::string_view key, Value value, bool autoFlush = true);
     void removeData(std::string_view key);
+    // Removes all data whose keys are meant, and returns it by its keys.
+    Value takeOut(bool (*isMeant)(std::string_view key));
 
     // Writes everything before the next picture is shown. A write that fails is tried again until it holds.
     void flushData();

@@ -27,6 +27,7 @@ public:
 
     static constexpr std::string_view USER_DATA_HEARTS = "runemeadow_user_data_hearts";
     static constexpr std::string_view USER_DATA_ENERGY = "runemeadow_user_data_energy";
+    static constexpr std::string_view USER_DATA_HEARTS_SINCE = "runemeadow_user_data_hearts_since";  // when the next life began to come
     static constexpr std::string_view USER_DATA_HEARTS_DATE = "runemeadow_user_data_hearts_date";
     static constexpr std::string_view USER_DATA_HEARTS_DATE_LAST = "runemeadow_heart_last_usage_last";
 

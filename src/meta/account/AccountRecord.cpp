@@ -2,6 +2,7 @@
 
 #include "base/config/DailyChallengeUtil.h"
 #include "base/net/GameRequestController.h"
+#include "base/player/Drawer.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
@@ -14,17 +15,11 @@
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardEvent.h"
+#include "meta/reward/RewardsController.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/SocialNetworkController.h"
-#include "runtime/core/Text.h"
 
 namespace {
-
-// Goes on with the id of an account that has left this device with changes still in the queue: what it had then.
-constexpr auto LEFT_BEHIND = "runemeadow_holdings_";
-
-// Goes on with the id of an account whose device went over to another player: its levels and results here, by their names in the store.
-constexpr auto PROGRESS = "runemeadow_progress_";
 
 SyncController& queue() { return SyncController::getInstance(); }
 UserDataController& player() { return UserDataController::getInstance(); }
@@ -40,98 +35,101 @@ Value getHoldings() {
     return Value::Object{{"user", user}, {"inventory", LocalData::inventory()}};
 }
 
-Value withHoldings(const Value& reply, const Value& holdings) {
-    Value record = reply["user"].at(0).object();
-    for (const auto& [name, figure] : holdings["user"].object()) record.set(name, figure);
-    Value both = reply.object();
-    both.set("user", Value::List(1, record));
-    both.set("inventory", holdings["inventory"]);
-    return both;
-}
-
-// The device goes over to another account. Returns what that one had when it left, if its record can't know all of it yet.
-Value changeOwner(const std::string& before, const std::string& account, const Value& holdings) {
-    auto& store = SharedObjectPersist::getInstance();
-    if (!before.empty() && queue().hasChanges(before)) store.setData(LEFT_BEHIND + before, holdings);
-    const auto left = store.getData(LEFT_BEHIND + account);
-    store.removeData(LEFT_BEHIND + account);
-    return queue().hasChanges(account) ? left : Value();
-}
-
-// The device has the levels of one player at a time. They are put away when another comes, and are back when their player is.
-void changeProgress(const std::string& before, const std::string& account) {
-    auto& store = SharedObjectPersist::getInstance();
-    Value reached;
-    const auto putAway = [&](std::string_view name) {
-        if (const auto value = store.getData(name); !value.isNull()) reached.set(name, value);
-        store.removeData(name);
+// An account that was connected before has quests and chests of its own. Those that a guest has had here don't count for it.
+void forgetGuestsPrizes() {
+    const auto isGuests = [](std::string_view key) {
+        return key.starts_with("runemeadow_claim_quest:") || key.starts_with("runemeadow_claim_chest:") || key == "chest_event_progress";
     };
-    for (int level = States::getData(States::USER_DATA_MAX_LEVEL).toInt(); level > 0; level--) {
-        for (const auto result : {States::LEVEL_STARS, States::LEVEL_MAX_POINTS, States::FRIENDS_REQUIREMENT_UNLOCKED})
-            putAway(Text::join(result, level));
-    }
-    putAway(States::USER_DATA_MAX_LEVEL);
-    putAway(Text::join(DailyChallengeUtil::COOKIE, DailyChallengeUtil::getDailyId()));  // whether today's challenge is won
-    store.setData(PROGRESS + before, reached);
-    for (const auto known = store.getData(PROGRESS + account); const auto& [name, value] : known.object()) store.setData(name, value);
-    LocalData::loadLevels();
+    SharedObjectPersist::getInstance().takeOut(isGuests);
 }
 
 // Beyond the account's, when both are the same player's count of the same gold.
 int getSurplus(const Value& holdings) { return std::max(holdings["user"]["coins"].toInt() - player().model.coins, 0); }
 
+// Who an account is for this device.
+enum Comer {
+    owner,      // it has belonged to this account before
+    guest,      // who has played here until now, and signs in for the first time
+    renamed,    // the owner, whom the server has given a new id
+    returning,  // another player, who has left something here
+    stranger,   // another player, who is here for the first time
+};
+
+// Afterwards the store holds what this device knows of that player.
+Comer letIn(const std::string& account, const std::string& socialId) {
+    const auto before = Ledger::getAccount();
+    if (account == before) return owner;
+    if (before.empty()) return guest;
+    if (States::getData(States::USER_DATA_FACEBOOK_ID) == Value(socialId)) return renamed;
+    return Drawer::change(before, account) ? returning : stranger;
 }
 
-AccountRecord::Stamp AccountRecord::getStamp() { return queue().getStamp(Ledger::getAccount()); }
+}
+
+AccountRecord::Stamp AccountRecord::getStamp() { return queue().getStamp(); }
 
 bool AccountRecord::needsInventory(const Value& reply) {
     const auto& record = reply["user"].at(0);
-    return record.isObject() && (record["id"].toText("0") != Ledger::getAccount() || record["has_facebook_connect"].isNull());
+    return record.isObject() && (record["id"].toText() != Ledger::getAccount() || record["has_facebook_connect"].isNull());
 }
 
 bool AccountRecord::take(const Value& reply, Stamp stamp) {
-    const auto& record = reply["user"].at(0);
-    if (!record.isObject()) return false;
-    const auto before = Ledger::getAccount();
+    Value record = reply["user"].at(0).object();
     const auto account = record["id"].toText("0");
-    const bool isSamePlayer = account == before || States::getData(States::USER_DATA_FACEBOOK_ID) == record["facebook_id"].toText("0");
-    const auto own = getHoldings();
+    if (account.empty() || account == "0") return false;
+    const bool wasPlaying = player().isLoaded;
+    const auto holdings = getHoldings();
+    const auto comer = letIn(account, record["facebook_id"].toText("0"));
+    const bool isKnown = comer == owner || comer == returning;
+    const bool isOther = comer == returning || comer == stranger;
 
-    Value kept;
-    if (account != before) kept = changeOwner(before, account, own);
-    if (!before.empty() && !isSamePlayer) changeProgress(before, account);
-    if (account == before && !queue().isCurrent(stamp)) kept = own;
-    isStale = !kept.isNull();
-    Value data = isStale ? withHoldings(reply, kept) : reply.object();
-    if (account == before && !data["inventory"].isList()) data.set("inventory", own["inventory"]);
-    if (!data["inventory"].isList()) data.set("inventory", Value::List());
+    // What the device knows beats the record for as long as the server hasn't heard all of it.
+    isStale = comer == owner ? !queue().isCurrent(stamp, account) : comer == returning && queue().hasChanges(account);
+    if (isStale) {
+        for (const auto here = getHoldings(); const auto& [name, figure] : here["user"].object()) record.set(name, figure);
+    }
+    if (!isKnown && !record.has("coins")) record.set("coins", 0);
+    Value data = reply.object();
+    data.set("user", Value::List(1, record));
+    if (isStale || !data["inventory"].isList()) data.set("inventory", isKnown ? LocalData::inventory() : Value::List());
     UserDataLoaderHelper::loadUserData(data);
-    if (isStale) player().model.countDailyDays();
 
-    if (!isStale && !player().model.hasFacebookConnect) {
-        const int gold = before.empty() ? own["user"]["coins"].toInt() : isSamePlayer ? getSurplus(own) : 0;
-        connectFirst(before.empty() || isSamePlayer ? own : Value(), gold);
-        if (before.empty()) QuestController::getInstance().reportGuestProgress();
+    if (isStale) {
+        player().model.countDailyDays();
+    } else if (!player().model.hasFacebookConnect) {
+        const auto brought = isOther ? Value() : holdings;
+        connectFirst(brought, comer == guest ? brought["user"]["coins"].toInt() : getSurplus(brought));
+        if (comer == guest) QuestController::getInstance().reportGuestProgress();
+    } else if (comer == guest) {
+        forgetGuestsPrizes();
     }
     // The level that is being played has cost somebody else a life, and will give it back to this account.
-    if (account != before && LevelController::getInstance().holdsLife) player().changeHeartsAmount(-1);
+    if (comer != owner && LevelController::getInstance().holdsLife) player().changeHeartsAmount(-1);
 
     queue().onAnswer.add({this, &AccountRecord::onAnswer});
     queue().onSettled.add({this, &AccountRecord::refresh});
     queue().open(account, SocialNetworkController::getInstance().getFacebookToken());
+    if (!wasPlaying) return true;
+
+    UserDataLoaderHelper::showProfile();
+    if (isOther) {
+        DailyChallengeUtil::currentLevel = 1;
+        Ledger::payLeftovers();
+        RewardsController::getInstance().offerWaiting();
+    }
+    onArrival.call();
     return true;
 }
 
 void AccountRecord::takeInventory(const Value& reply, Stamp stamp) {
     if (!reply["inventory"].isList()) return;
-    if (queue().isCurrent(stamp)) return UserDataLoaderHelper::loadUserDataInventory(reply);
+    if (queue().isCurrent(stamp, Ledger::getAccount())) return UserDataLoaderHelper::loadUserDataInventory(reply);
     isStale = true;
-    if (getStamp()) refresh();
+    refresh();
 }
 
 // What the player brings along comes into the account: the gold, the larger count of lives and of each item, the later daily reward.
 void AccountRecord::connectFirst(const Value& brought, int gold) {
-    if (std::exchange(marked, Ledger::getAccount()) == Ledger::getAccount()) return;
     auto& server = GameRequestController::getInstance();
     auto& profile = player().model;
     player().changeCoinsAmount(gold, {.updateInterface = false, .reason = "facebook connect"});
@@ -141,8 +139,9 @@ void AccountRecord::connectFirst(const Value& brought, int gold) {
     for (const auto& item : brought["inventory"].list()) {
         const auto id = item["itemId"].toText();
         const int count = std::max(item["quantity"].toInt(), 0);
-        inventory.create(id, count);
-        if (const int there = std::max(inventory.getAvailable(id), 0); count > there) inventory.changeAmount(id, count - there);
+        // The server counts a first stock once, from whichever device: what is more than that must be a change.
+        inventory.create(id, std::min(count, InventoryController::getFirstAmount(id)));
+        if (const int there = inventory.getAvailable(id); count > there) inventory.changeAmount(id, count - there);
     }
 
     if (const auto& daily = brought["user"]["daily"]; daily["last"].toNumber() > profile.getDaily()["last"].toNumber()) {
@@ -164,7 +163,8 @@ void AccountRecord::onAnswer(const SyncController::Answer& answer) {
 }
 
 void AccountRecord::refresh() {
-    if (!std::exchange(isStale, false)) return;
+    if (!isStale || queue().hasChanges(Ledger::getAccount())) return;  // it comes here again when they are answered
+    isStale = false;
     const auto onReply = [this, stamp = getStamp()](const Value& reply) { onRefreshed(reply, stamp); };
     GameRequestController::getInstance().getHoldings({this, onReply}, {this, [this] { isStale = true; }});
 }
@@ -172,16 +172,13 @@ void AccountRecord::refresh() {
 void AccountRecord::onRefreshed(const Value& reply, Stamp stamp) {
     const auto& record = reply["user"].at(0);
     if (record["id"].toText() != Ledger::getAccount()) return;
-    if (!queue().isCurrent(stamp)) {
+    if (!queue().isCurrent(stamp, Ledger::getAccount())) {
         isStale = true;
-        if (getStamp()) refresh();
-        return;
+        return refresh();
     }
-    const auto own = getHoldings();
     const auto shown = [] { return std::pair(player().model.coins, player().model.hearts.amount); };
     const auto before = shown();
     player().setHoldings(record);
     if (reply["inventory"].isList()) UserDataLoaderHelper::loadUserDataInventory(reply);
-    if (record["has_facebook_connect"].isNull()) connectFirst(own, getSurplus(own));
     if (shown() != before) UserDataLoaderHelper::showProfile();
 }

@@ -20,6 +20,9 @@ public:
     // {inventory}, of the account that was taken.
     void takeInventory(const Value& reply, Stamp stamp);
 
+    // Somebody else plays on in the middle of the game. Whoever keeps something of the player in memory begins anew.
+    CallList<> onArrival;
+
 private:
     void connectFirst(const Value& brought, int gold);
     void onAnswer(const SyncController::Answer& answer);
@@ -27,5 +30,4 @@ private:
     void onRefreshed(const Value& reply, Stamp stamp);
 
     bool isStale = false;  // the device's figures are shown, and nobody is asking for the account's
-    std::string marked;    // the account whose mark this run has sent
 };

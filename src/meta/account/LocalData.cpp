@@ -2,14 +2,11 @@
 
 #include "base/config/LevelData.h"
 #include "base/config/LevelNumber.h"
-#include "base/config/RankingGlobal.h"
-#include "base/net/GameRequestController.h"
 #include "base/player/BoosterNames.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
-#include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/rules/MobileLevelModel.h"
@@ -51,21 +48,6 @@ Value LocalData::inventory() {
     return items;
 }
 
-void LocalData::queueOldLedger() {
-    constexpr auto KEY = "runemeadow_offline_ledger";  // {coins, items: {id: quantity}}
-    const auto before = States::getData(KEY);
-    if (!before.isObject()) return;
-    SharedObjectPersist::getInstance().removeData(KEY);
-    auto& server = GameRequestController::getInstance();
-    if (const int gold = States::getData(States::USER_DATA_COINS).toInt() - before["coins"].toInt(); gold != 0) server.saveCoins(gold);
-    for (const auto items = inventory(); const auto& item : items.list()) {
-        const auto id = item["itemId"].toText();
-        const int more = item["quantity"].toInt() - before["items"][id].toInt();
-        const bool isNew = !before["items"].has(id);
-        if (more != 0 || isNew) server.updateInventoryItem(id, more, isNew);
-    }
-}
-
 void LocalData::loadLevels(int first) {
     auto& levels = LevelController::getInstance().model;
     for (int number = first; number <= LevelData::MAX_SECTION * LevelNumber::LEVELS_BY_SECTION; number++) {
@@ -78,8 +60,6 @@ void LocalData::loadLevels(int first) {
 
 void LocalData::init() {
     if (std::exchange(initialized, true)) return;
-    RankingGlobal::hasFacebookData = false;
-
     auto& user = UserDataController::getInstance();
     user.setData(getGuest());
     MapController::getInstance().setData(Value::Object{{"current_section_id", LevelNumber::getSectionID(user.model.maxLevel)}});

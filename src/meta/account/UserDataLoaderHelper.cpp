@@ -29,8 +29,7 @@ bool UserDataLoaderHelper::loadUserData(const Value& data) {
     const auto& record = data["user"].at(0);
     if (!record.isObject()) return false;
     auto& player = UserDataController::getInstance();
-    // The device keeps an account's stars, too: they are there at a start without the server.
-    if (!player.isLoaded) LocalData::loadLevels();
+    LocalData::loadLevels();  // the device keeps an account's stars, too: they are there at a start without the server
     player.setData(record);
     States::setData(States::USER_DATA_ID, player.model.id);
     States::setData(States::USER_DATA_FACEBOOK_ID, player.model.facebookId);

@@ -13,7 +13,7 @@ namespace {
 
 const std::string NAME(UserInterfaceType::HEART);
 
-TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
+const TimedObject& hearts() { return UserDataController::getInstance().model.hearts; }
 
 }
 
@@ -26,16 +26,13 @@ void HeartTimer::start() {
 void HeartTimer::restart() {
     EventBroadcaster::addEventListener(TimerObjectEvent::COMPLETE, this, &HeartTimer::complete);
     TimerController::getInstance().destroyTimer(NAME);
+    const int back = UserDataController::getInstance().recharge();
     isRunning = hearts().amount < hearts().maxAmount;
     const int whole = hearts().rechargeTime;
-    const bool isOneDue = HeartUtil::getHearts() > hearts().amount;
-    if (isRunning) TimerController::getInstance().addTimer(NAME, 0, whole, isOneDue ? 0 : std::max(whole - HeartUtil::getSeconds(), 0));
+    if (isRunning) TimerController::getInstance().addTimer(NAME, 0, whole, whole - HeartUtil::getSeconds());
+    if (back > 0) onLife.call();
 }
 
 void HeartTimer::complete(const TimerObjectEvent& event) {
-    if (event.object->name != NAME) return;
-    hearts().incrementAmount();
-    HeartUtil::store(hearts().amount, 0);
-    restart();
-    onLife.call();
+    if (event.object->name == NAME) restart();
 }

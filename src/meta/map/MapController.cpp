@@ -17,6 +17,7 @@
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "game/level/rules/LevelUserChallenge.h"
 #include "game/power/PowersController.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/loading/UpdateAppView.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MobileMapScreen.h"
@@ -81,6 +82,7 @@ void MapController::init(Container&, AbstractScreen& shown) {
 void MapController::enter() {
     trace("[MAP] at level ", UserDataController::getInstance().model.maxLevel);
     visit = make<Owner>();
+    AccountRecord::getInstance().onArrival.add({this, &MapController::onArrival});
     model.store();
     PowersController::getInstance().setPowers();
     SectionController::getInstance().show(screen->sprite);
@@ -153,10 +155,16 @@ void MapController::hide() {
     screen = nullptr;
 }
 
+// Never under an open window.
+void MapController::onArrival() {
+    if (screen) DueWindows::add({visit, [this] { reset(); }});
+}
+
 void MapController::reset() {
     if (!screen) return;
     visit->end();
     enter();
+    screen->createDailyChallenge();
     MobileMapScreen::enable();
 }
 

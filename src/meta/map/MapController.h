@@ -24,6 +24,7 @@ public:
     Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map
 
 private:
+    void onArrival();
     void enter();
     void offerDailyPrize();
     void createDaily();

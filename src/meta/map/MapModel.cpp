@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/config/LevelData.h"
-#include "base/config/RankingGlobal.h"
 #include "base/net/GlobalDebugData.h"
+#include "base/player/UserDataController.h"
 
 void MapModel::deserialize(const Value& map) {
     const auto& section = map["current_section_id"];
@@ -15,5 +15,5 @@ void MapModel::deserialize(const Value& map) {
 
 void MapModel::store() const {
     const bool isKnown = States::getData(States::MAP_CURRENT_SECTION_ID).toText() == currentSectionID;
-    if (!RankingGlobal::hasFacebookData && !isKnown) States::setData(States::MAP_CURRENT_SECTION_ID, currentSectionID);
+    if (UserDataController::getInstance().model.isGuest() && !isKnown) States::setData(States::MAP_CURRENT_SECTION_ID, currentSectionID);
 }

@@ -42,8 +42,9 @@ void MobileMapScreen::show(Container&) {
     PackOffer::choose({content, [] { starterPack = make<MobileStoreStarterPackButton>(); }});
 }
 
-// Again at midnight, for the new day's.
+// Again at midnight, for the new day's, and for another player.
 void MobileMapScreen::createDailyChallenge() {
+    if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
     if (!DailyChallengeController::getInstance().updateStage()) return;
     dailyChallenge = make<DailyChallengeButton>(*content, Callback(content, [this] { createDailyChallenge(); }));
     if (!isEnable) dailyChallenge->hide();

@@ -31,6 +31,7 @@ public:
     void hide() override { transitionOutComplete(); }
     void destroy() override;
 
+    void createDailyChallenge();  // its button, where there is a challenge
     // Makes the quests' button as soon as their list is there.
     void onInitQuest();
     // Clears the map of the top bar, for a picture of it. With `justRemoveEvents` it also takes no touches until enable().
@@ -39,7 +40,6 @@ public:
 private:
     static void lock();
     static void unlock();
-    void createDailyChallenge();
     void createCrossPromotion();
 
     static inline bool isDisabled = false, isCovered = false;

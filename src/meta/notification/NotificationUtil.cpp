@@ -13,6 +13,6 @@ void NotificationUtil::create() {
     for (const auto& type : NotificationsType::ALL) {
         if (type.days > 0) notifications.sendNotification(type.code, type.days * DAY);
         if (type.code == NotificationsType::LIVES && missing > 0)
-            notifications.sendNotification(type.code, missing * HeartUtil::RECHARGE_TIME);
+            notifications.sendNotification(type.code, missing * HeartUtil::getRechargeTime());
     }
 }

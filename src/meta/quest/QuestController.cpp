@@ -1,11 +1,10 @@
 #include "meta/quest/QuestController.h"
 
 #include "base/config/FeatureUtil.h"
-#include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
-#include "base/net/SyncController.h"
 #include "base/player/Ledger.h"
 #include "engine/storage/DatabaseManager.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/quest/QuestButton.h"
 #include "meta/quest/QuestItemView.h"
 #include "meta/quest/QuestView.h"
@@ -15,12 +14,7 @@
 
 namespace {
 
-constexpr double PATIENCE = 60;  // seconds
-
-// Each player of a device has the prizes of their own: the account, or the guest, who has none.
-std::string claimOf(std::string_view id, const std::string& account) {
-    return Text::join("quest:", account, account.empty() ? "" : ":", id);
-}
+std::string claimOf(std::string_view id) { return Text::join("quest:", id); }
 
 Prize prizeOf(const QuestItemModel& quest) {
     if (quest.reward.id == QuestItemModel::COIN) return {.gold = quest.reward.quantity, .reason = "Quest"};
@@ -29,9 +23,8 @@ Prize prizeOf(const QuestItemModel& quest) {
 
 }
 
-bool QuestController::areOnServer() { return RankingGlobal::hasFacebookData && !Ledger::getAccount().empty(); }
-
 void QuestController::init() {
+    AccountRecord::getInstance().onArrival.add({this, &QuestController::rebuild});
     isActive = FeatureUtil::isFeatureActive(FeatureKey::QUESTS);
     if (!isActive) return;
     if (!model) model.emplace();
@@ -43,7 +36,6 @@ void QuestController::init() {
 void QuestController::rebuild() {
     hasData = false;
     model.emplace();
-    if (loading) loading->end();
     load();
 }
 
@@ -55,32 +47,30 @@ void QuestController::reportGuestProgress() {
         if (!quest.isSound()) continue;
         if (quest.progress.quantity > 0) server.saveQuests(quest.id, quest.progress.quantity);
         if (quest.isComplete()) server.saveQuestComplete(quest.id);
-        if (quest.isCollected() || Ledger::isClaimed(claimOf(quest.id, ""))) server.saveQuestCollect(quest.id);
+        if (quest.isCollected() || Ledger::isClaimed(claimOf(quest.id))) server.saveQuestCollect(quest.id);
     }
 }
 
 void QuestController::load() {
-    if (!loading || loading->hasEnded()) loading = make<Owner>();
-    const Callback ask(loading, [this] {
-        GameRequestController::getInstance().getQuests({loading, [this](const Value& reply) { onRetrieveQuests(reply); }});
-    });
-    auto& queue = SyncController::getInstance();
-    if (!areOnServer() || !queue.hasChanges(Ledger::getAccount())) return ask();
-    // An account's list tells its progress only when the server has heard all of it. There may be a change on which it keeps failing.
-    queue.onSettled.add(ask);
-    delayedCall(PATIENCE, ask);
+    if (loading) loading->end();
+    loading = make<Owner>();
+    const auto onReply = [this, stamp = SyncController::getInstance().getStamp()](const Value& reply) { onRetrieveQuests(reply, stamp); };
+    GameRequestController::getInstance().getQuests({loading, onReply});
 }
 
-void QuestController::onRetrieveQuests(const Value& reply) {
-    loading->end();  // a second answer would be older than the progress made meanwhile
-    hasData = true;
-    if (areOnServer()) {
-        model->deserialize(reply);
+void QuestController::onRetrieveQuests(const Value& reply, SyncController::Stamp stamp) {
+    auto& queue = SyncController::getInstance();
+    const auto account = Ledger::getAccount();
+    const bool isSignedIn = !account.empty() && queue.getOpenAccount() == account;
+    if (isSignedIn && queue.isCurrent(stamp, account)) {
+        store().replaceQuests(reply);
     } else {
         store().addQuests(reply);
-        const auto stored = store().getQuests();
-        model->deserialize(stored.isNull() ? reply : stored);
+        if (isSignedIn) queue.onSettled.add({loading, [this] { load(); }});
     }
+    hasData = true;
+    const auto stored = store().getQuests();
+    model->deserialize(stored.isNull() ? reply : stored);
     if (view) initItemViews();
     updateButtonText();
 }
@@ -98,37 +88,28 @@ void QuestController::commitActiveQuests() {
     if (!isActive || !model) return;
     const auto staged = std::exchange(currentQuestsMap, {});
     if (!hasData) return;
-    const auto apply = [&](QuestManager* target) {
-        for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, target);
-    };
-    if (areOnServer()) return apply(nullptr);
-    store().together([&] { apply(&store()); });
+    store().together([&] {
+        for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, &store());
+    });
 }
 
 void QuestController::activateQuest(std::string_view id) {
-    if (areOnServer()) {
-        GameRequestController::getInstance().saveQuestActive(id);
-    } else {
-        store().activateQuest(id);
-    }
+    GameRequestController::getInstance().saveQuestActive(id);
+    store().activateQuest(id);
 }
 
-bool QuestController::isPaid(std::string_view id) {
-    // Until the account is signed in, its quests are the guest's.
-    if (!areOnServer() && Ledger::isClaimed(claimOf(id, ""))) return true;
-    return Ledger::isClaimed(claimOf(id, Ledger::getAccount()));
-}
+bool QuestController::isPaid(std::string_view id) { return Ledger::isClaimed(claimOf(id)); }
 
 void QuestController::collectQuest(std::string_view id, int slot) {
     const auto quest = model ? model->getQuest(slot) : nullptr;
     if (!quest || quest->id != id || !quest->isComplete()) return;
     quest->progress.collected = true;
-    if (Ledger::claim(claimOf(id, Ledger::getAccount()))) {
+    if (Ledger::claim(claimOf(id))) {
         Ledger::credit(prizeOf(*quest));
         GameRequestController::getInstance().saveQuestCollect(id);
     }
     // The row follows the prize: the other way round, a kill between the two would lose it.
-    if (!areOnServer()) Ledger::whenSaved({this, [this, quest] { store().collectQuest(quest->id); }});
+    Ledger::whenSaved({this, [this, quest] { store().collectQuest(quest->id); }});
     getNextQuest(slot);
 }
 

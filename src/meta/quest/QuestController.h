@@ -2,6 +2,7 @@
 #include <array>
 #include <optional>
 
+#include "base/net/SyncController.h"
 #include "meta/quest/QuestManager.h"
 #include "meta/quest/QuestModel.h"
 
@@ -10,17 +11,15 @@ class QuestItemView;
 class QuestView;
 class QuestWinView;
 
-// Runs the quests: loads their list, counts what happens on the board, pays their prizes and keeps their views up to date.
+// Runs the quests: loads their list, counts what happens on the board, pays their prizes and keeps their views up to date. The device knows
+// the progress of whoever plays. An account's is on the server, too, whose list holds once it has heard all that was done here.
 class QuestController : public Owner {
 public:
     static QuestController& getInstance() { return single<QuestController>(); }
 
-    // Whether the quests are those of an account that is signed in; else the device keeps them. A first login changes that with its record.
-    static bool areOnServer();
-
     // At the start and on every map: asks for the list or, once it is there, chooses the slots anew.
     void init();
-    // Asks again, for another player.
+    // Asks again: another player has come, or the server knows more.
     void rebuild();
     // At an account's first connect: it takes over what was done on this device.
     void reportGuestProgress();
@@ -56,7 +55,7 @@ public:
 
 private:
     void load();
-    void onRetrieveQuests(const Value& reply);
+    void onRetrieveQuests(const Value& reply, SyncController::Stamp stamp);
     QuestManager& store();
     void getNextQuest(int slot);
     bool showSlot(int slot, double delay);  // false when it is empty

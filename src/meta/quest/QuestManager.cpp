@@ -1,7 +1,9 @@
 #include "meta/quest/QuestManager.h"
 
 #include <algorithm>
+#include <set>
 
+#include "base/player/Ledger.h"
 #include "engine/storage/DatabaseManager.h"
 #include "meta/quest/QuestItemModel.h"
 #include "runtime/core/Log.h"
@@ -35,19 +37,33 @@ Value recordOf(const Value& row) {
 
 }
 
-void QuestManager::addQuests(const Value& data) {
-    Statement count("SELECT COUNT(*) AS known FROM quests WHERE quest_id = :id");
+QuestManager::QuestManager(Ref<DatabaseManager> opened) : database(std::move(opened)) {
+    attempt([&] {
+        if (database->resultQuery("SELECT 1 FROM pragma_table_info('quests') WHERE name = 'account'").empty())
+            database->executeQuery("ALTER TABLE quests ADD COLUMN account TEXT NOT NULL DEFAULT ''");
+    });
+}
+
+void QuestManager::add(const Value& data, bool hasProgress) {
+    const Value account = Value::Object{{":account", Ledger::getAccount()}};
+    database->executeQuery("UPDATE quests SET account = :account WHERE account = ''", account);
+    std::set<std::string> known;
+    for (const auto& row : database->resultQuery("SELECT quest_id FROM quests WHERE account = :account", account))
+        known.insert(row["quest_id"].toText());
+
     Statement insert(
-        "INSERT INTO quests (quest_id, name, description, goal_type, goal_quantity, reward_type, reward_quantity, level, position, active, "
-        "complete, collected, progress) VALUES (:id, :name, :description, :goal, :needed, :reward, :amount, :level, :position, 0, 0, 0, "
-        "0)");
-    const auto add = [&](const Value& record) {
-        count.parameters = Value::Object{{":id", record["id"].toText()}};
-        if (database->executeStatement(count).at(0)["known"].toInt() > 0) return;
+        "INSERT INTO quests (account, quest_id, name, description, goal_type, goal_quantity, reward_type, reward_quantity, level, "
+        "position, "
+        "active, complete, collected, progress) VALUES (:account, :id, :name, :description, :goal, :needed, :reward, :amount, :level, "
+        ":position, :active, :complete, :collected, :progress)");
+    for (const auto& record : data["quests"].list()) {
         QuestItemModel quest;
         quest.deserialize(record);
-        if (!quest.isSound()) return;  // a row is never rewritten: the quest is taken when the server has mended it
-        insert.parameters = Value::Object{{":id", quest.id},
+        // One that is known is never read again: a damaged record is taken when the server has mended it.
+        if (!quest.isSound() || !known.insert(quest.id).second) continue;
+        const auto progress = hasProgress ? quest.progress : QuestItemModel::Progress();
+        insert.parameters = Value::Object{{":account", Ledger::getAccount()},
+                                          {":id", quest.id},
                                           {":name", Json::write(record["name"])},
                                           {":description", Json::write(record["description"])},
                                           {":goal", quest.goal.type},
@@ -55,16 +71,32 @@ void QuestManager::addQuests(const Value& data) {
                                           {":reward", quest.reward.id},
                                           {":amount", quest.reward.quantity},
                                           {":level", quest.level},
-                                          {":position", record["position"].toInt()}};
+                                          {":position", record["position"].toInt()},
+                                          {":active", progress.active},
+                                          {":complete", progress.complete},
+                                          {":collected", progress.collected},
+                                          {":progress", progress.quantity}};
         database->executeStatement(insert);
-    };
-    together([&] { std::ranges::for_each(data["quests"].list(), add); });
+    }
+}
+
+void QuestManager::addQuests(const Value& data) {
+    together([&] { add(data, false); });
+}
+
+void QuestManager::replaceQuests(const Value& data) {
+    if (!data["quests"].isList()) return;
+    together([&] {
+        database->executeQuery("DELETE FROM quests WHERE account IN ('', :account)", Value::Object{{":account", Ledger::getAccount()}});
+        add(data, true);
+    });
 }
 
 Value QuestManager::getQuests() {
     Value data;
     attempt([&] {
-        auto quests = database->resultQuery("SELECT * FROM quests ORDER BY position ASC, rowid ASC");
+        auto quests = database->resultQuery("SELECT * FROM quests WHERE account IN ('', :account) ORDER BY position ASC, rowid ASC",
+                                            Value::Object{{":account", Ledger::getAccount()}});
         std::ranges::transform(quests, quests.begin(), recordOf);
         data.set("quests", std::move(quests));
     });
@@ -72,15 +104,26 @@ Value QuestManager::getQuests() {
 }
 
 void QuestManager::updateQuest(std::string_view id, int amount) {
-    const Value parameters = Value::Object{{":id", id}, {":amount", amount}};
-    attempt([&] { database->executeQuery("UPDATE quests SET progress = IFNULL(progress, 0) + :amount WHERE quest_id = :id", parameters); });
+    const Value parameters = Value::Object{{":account", Ledger::getAccount()}, {":id", id}, {":amount", amount}};
+    attempt([&] {
+        database->executeQuery("UPDATE quests SET progress = IFNULL(progress, 0) + :amount WHERE account = :account AND quest_id = :id",
+                               parameters);
+    });
 }
 
 void QuestManager::setFlag(const char* column, std::string_view id) {
-    const auto statement = Text::join("UPDATE quests SET ", column, " = 1 WHERE quest_id = :id AND ", column, " IS NOT 1");
-    attempt([&] { database->executeQuery(statement, Value::Object{{":id", id}}); });
+    const auto statement =
+        Text::join("UPDATE quests SET ", column, " = 1 WHERE account = :account AND quest_id = :id AND ", column, " IS NOT 1");
+    attempt([&] { database->executeQuery(statement, Value::Object{{":account", Ledger::getAccount()}, {":id", id}}); });
 }
 
 void QuestManager::together(const std::function<void()>& work) {
-    attempt([&] { database->transaction(work); });
+    bool hasBegun = false;
+    attempt([&] {
+        database->transaction([&] {
+            hasBegun = true;
+            work();
+        });
+    });
+    if (!hasBegun) attempt(work);  // it may do more than write
 }

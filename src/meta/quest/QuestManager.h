@@ -5,14 +5,16 @@
 
 class DatabaseManager;
 
-// A guest's quests with their progress, in the table `quests`. A write that the database refuses is a line in the log: the game goes on
-// with what it has in memory.
+// The quests of whoever plays, with their progress, in the table `quests`. What a guest has done is the first account's. A write that the
+// database refuses is a line in the log: the game goes on with what it has in memory.
 class QuestManager {
 public:
-    explicit QuestManager(Ref<DatabaseManager> database) : database(std::move(database)) {}
+    explicit QuestManager(Ref<DatabaseManager> database);
 
     // Adds those of {quests: [...]} that are new. Known quests stay as they are, whatever the list says.
     void addQuests(const Value& data);
+    // Takes the list with the progress that it tells, in place of all there was.
+    void replaceQuests(const Value& data);
     // All of them, as the server would list them; nothing when the table can't be read.
     Value getQuests();
 
@@ -25,6 +27,7 @@ public:
     void together(const std::function<void()>& work);
 
 private:
+    void add(const Value& data, bool hasProgress);
     void setFlag(const char* column, std::string_view id);
 
     const Ref<DatabaseManager> database;

@@ -69,7 +69,6 @@ void QuestModel::activate(QuestItemModel& quest) {
 
 void QuestModel::updateActiveQuest(std::string_view type, int amount, QuestManager* store) {
     if (!UserDataController::getInstance().isLoaded || !QuestUtil::hasMaxLevelMinimum()) return;
-    if (QuestController::areOnServer()) store = nullptr;
     auto& server = GameRequestController::getInstance();
     for (int slot = 0; slot < SLOTS; slot++) {
         const auto quest = getQuest(slot);

@@ -21,7 +21,7 @@ public:
     Ref<QuestItemModel> getQuest(int slot) const;  // none when it is empty
     bool isActive(int index) const { return vQuests.at(size_t(index))->isActive(); }
 
-    // Advances the quest of this QuestType. A guest's progress goes into `store`, an account's to the server.
+    // Advances the quest of this QuestType, in `store` and for an account also on the server.
     void updateActiveQuest(std::string_view type, int amount, QuestManager* store);
 
     int amountToCollect() const;

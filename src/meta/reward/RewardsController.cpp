@@ -2,8 +2,6 @@
 
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/ScreenManager.h"
 #include "engine/storage/States.h"
 #include "game/level/result/LevelResultContinueUtil.h"
 #include "meta/map/DueWindows.h"
@@ -13,11 +11,15 @@
 
 namespace {
 
-constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{account, type, amount}]
+constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{type, amount}]
+
+// Not any more when another player has come meanwhile: it waits for its own.
+bool isWaiting(const Value& reward) { return std::ranges::count(States::getData(WAITING).list(), reward) > 0; }
 
 void handOver(const Value& reward) {
+    if (!isWaiting(reward)) return;
     auto waiting = States::getData(WAITING).list();
-    if (const auto found = std::ranges::find(waiting, reward); found != waiting.end()) waiting.erase(found);
+    waiting.erase(std::ranges::find(waiting, reward));
     States::setData(WAITING, waiting);
 
     const int type = reward["type"].toInt(), amount = reward["amount"].toInt();
@@ -30,24 +32,28 @@ void handOver(const Value& reward) {
 
 void RewardsController::init() {
     EventBroadcaster::addEventListener(RewardEvent::CREATE, this, &RewardsController::onRewardCreate);
-    const auto waiting = States::getData(WAITING);
-    for (const auto& reward : waiting.list()) DueWindows::add({this, [this, reward] { show(reward); }});
+    offerWaiting();
+}
+
+void RewardsController::offerWaiting() {
+    for (const auto waiting = States::getData(WAITING); const auto& reward : waiting.list()) offer(reward);
+}
+
+// Never over a lesson or a level that is beginning.
+void RewardsController::offer(const Value& reward) {
+    const auto show = [this, reward] {
+        const Callback collect(this, [reward] { handOver(reward); });
+        if (isWaiting(reward)) make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), collect);
+    };
+    DueWindows::add({this, show});
 }
 
 void RewardsController::onRewardCreate(const RewardEvent& event) {
     if (event.rewardType == RewardType::CONTINUE) return;
     if (event.rewardType == RewardType::PLAYS) return LevelResultContinueUtil::maskAsUsed();
-    const Value reward =
-        Value::Object{{"account", Ledger::getAccount()}, {"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
+    const Value reward = Value::Object{{"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
     auto waiting = States::getData(WAITING);
     waiting.add(reward);
     States::setData(WAITING, waiting);
-    // That of a first connect can come during the start, or in the middle of a level.
-    if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return show(reward);
-    DueWindows::add({this, [this, reward] { show(reward); }});
-}
-
-void RewardsController::show(const Value& reward) {
-    if (!Ledger::isOwn(reward["account"])) return;
-    make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), Callback(this, [reward] { handOver(reward); }));
+    offer(reward);
 }

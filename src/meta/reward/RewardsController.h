@@ -9,8 +9,10 @@ public:
     static RewardsController& getInstance() { return single<RewardsController>(); }
 
     void init();
+    // Those of whoever plays, each as soon as the map is free.
+    void offerWaiting();
 
 private:
     void onRewardCreate(const RewardEvent& event);
-    void show(const Value& reward);
+    void offer(const Value& reward);
 };

@@ -74,6 +74,15 @@ Store::Store(std::filesystem::path path) : file(std::move(path)) {
     }
 }
 
+Value Store::takeOut(bool (*isMeant)(std::string_view key)) {
+    Value::Object taken;
+    for (const auto& [key, value] : values.object()) {
+        if (isMeant(key)) taken[key] = value;
+    }
+    for (const auto& [key, _] : taken) values.remove(key);
+    return taken;
+}
+
 void Store::save() {
     if (!std::exchange(isWaiting, true)) Steps::onSave.add({this, &Store::onStepEnd});
 }

@@ -15,6 +15,8 @@ public:
     const Value& get(std::string_view key) const { return values[key]; }
     void set(std::string_view key, Value value) { values.set(key, std::move(value)); }
     void remove(std::string_view key) { values.remove(key); }
+    // Removes the values whose keys are meant, and returns them by their keys.
+    Value takeOut(bool (*isMeant)(std::string_view key));
 
     // Everything is written once, at the end of this step, however often this is asked for. What the disk refuses is tried again until
     // it holds, and once more when the game ends.

@@ -5,16 +5,21 @@
 #include "base/config/LevelData.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
+#include "base/net/SyncController.h"
 #include "base/player/FriendGiftsModel.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
 #include "engine/device/DeviceUtil.h"
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "harness/TestServer.h"
 #include "meta/account/FacebookSyncController.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
@@ -60,6 +65,70 @@ struct Accounts : testing::Test {
     TestServer server;
 };
 
+}
+
+// Each finds the store that would be there if the other had never come, whatever is in it, and with the game killed in the step of each
+// change: before that is saved, and right after it.
+TEST_F(Accounts, ThatShareADeviceFindAllThatTheyHaveLeft) {
+    constexpr auto KEY = "of a feature to come";
+    useSmallScreen();
+    Steps::setDate({1'500'000'000'000});
+    server.seed("Bruno", {.level = 3, .gold = 50});
+    remember({.level = 20, .gold = 1500, .lives = 3, .items = {{HAMMER, 1}}});
+    guest.play([&] {
+        States::setData(KEY, "Ana's");
+        Ledger::owe("prize", {.gold = 9}, Ledger::KEEP);
+        profile().setPayingUser(true);
+        profile().startInfiniteLives({Steps::date().milliseconds + 86'400'000});
+        player().changeCoinsAmount(70);
+        Steps::advance(2);
+    });
+    const auto getAnasThings = [](const StorageFolder& folder) {
+        act(folder, [&] {
+            ASSERT_TRUE(reach(Screen::MAP));
+            Steps::advance(2);
+            const auto isPlayers = [](std::string_view key) {
+                const auto devices = {"runemeadow_progress_", "runemeadow_user_access_token", "runemeadow_sync_new_rows"};
+                return std::ranges::none_of(devices, [key](const char* start) { return key.starts_with(start); });
+            };
+            Files::write(folder.path / "things", Json::write(SharedObjectPersist::getInstance().takeOut(isPlayers)));
+            pullThePlug();
+        });
+        return Json::read(Files::read(folder.path / "things").value());
+    };
+    const StorageFolder alone;
+    std::filesystem::copy(guest.folder.path, alone.path, std::filesystem::copy_options::recursive);
+    const auto expected = getAnasThings(alone);
+    EXPECT_EQ(expected[KEY], "Ana's");
+
+    const auto changeUnderKills = [&](const std::string& before, const std::string& after) {
+        server.connect(after);
+        for (const bool isSaved : {false, true}) {
+            act(guest.folder, [&] {
+                const auto killAfterChange = [id = server.account(before).id()] {
+                    if (States::getData(States::USER_DATA_ID).toText(id) != id) pullThePlug();
+                };
+                if (!isSaved) Steps::onSave.add({&player(), killAfterChange});
+                for (int step = 0; step < 600; step++) {
+                    Steps::advance(1.0 / 60);
+                    killAfterChange();
+                }
+                FAIL() << after << " has not come";
+            });
+        }
+    };
+    changeUnderKills("Ana", "Bruno");
+    guest.play([] {
+        EXPECT_EQ(std::tuple(profile().name, profile().coins, profile().isPayingUser), std::tuple("Bruno", 50, false));
+        EXPECT_TRUE(States::getData(KEY).isNull() && !profile().hasInfiniteLives && !Ledger::getOwed("prize"));
+        States::setData(KEY, "Bruno's");
+        player().changeCoinsAmount(7);
+        Steps::advance(1);
+    });
+    changeUnderKills("Bruno", "Ana");
+    const auto found = getAnasThings(guest.folder);
+    for (const auto& [key, value] : expected.object()) EXPECT_EQ(Json::write(found[key]), Json::write(value)) << key;
+    EXPECT_EQ(found.size(), expected.size());
 }
 
 // Step -1: nothing happens. Step 0: the server is gone at the first try. At any other the game is killed: before the record, around it, and
@@ -165,6 +234,108 @@ TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
         });
         EXPECT_EQ(std::pair(server.account(name).maxLevel(), server.account(name).stars(20)), std::pair(level, stars));
     }
+}
+
+// Another phone's first connect comes between this one's and its changes.
+TEST_F(Accounts, GetTheItemsOfTwoPhonesThatConnectThem) {
+    const Guest other(2);
+    server.seed("Ana", {.wasConnected = false});
+    server.connect();
+    const auto signInWith = [&](const Guest& phone, int more) {
+        phone.play([&] {
+            inventory().changeAmount(HAMMER, more);
+            signIn();
+            pullThePlug();
+        });
+    };
+    server.faults.silent = {"object/save", "Inventory/update"};
+    signInWith(guest, 17);
+    server.faults = {};
+    signInWith(other, 1);
+    guest.play([&] {
+        Steps::advance(5);
+        EXPECT_EQ(std::pair(inventory().getAvailable(HAMMER), server.account().itemCount(HAMMER)), std::pair(3 + 17 + 1, 3 + 17 + 1));
+        EXPECT_EQ(profile().coins, server.account().gold());
+    });
+}
+
+TEST_F(Accounts, LoseNothingToARecordThatLacksSomething) {
+    server.seed("Ana", {.gold = 500, .wasConnected = false});
+    server.connect();
+    const auto record = server.call("Ana", "object/find", Value::Object{{"data", "user"}})["user"].at(0);
+    const auto signInWith = [&](const char* field, const Value& value) {
+        Value wrong = record.object();
+        wrong.remove(field);
+        if (!value.isNull()) wrong.set(field, value);
+        server.faults.replies["user"] = Value::List(1, wrong);
+        guest.play(signIn);
+        server.faults = {};
+    };
+    guest.play([] { inventory().changeAmount(HAMMER, 17); });
+    for (const Value& id : {Value(), Value(""), Value(0)}) signInWith("id", id);
+    signInWith("coins", Value());
+    guest.play([&] {
+        Steps::advance(3);
+        EXPECT_EQ(collectRewards(), 1);
+        EXPECT_EQ(std::pair(profile().coins, inventory().getAvailable(HAMMER)), std::pair(500 + 1000 + 100, 20));
+        EXPECT_EQ(std::pair(server.account().gold(), server.account().itemCount(HAMMER)), std::pair(500 + 1000 + 100, 20));
+    });
+}
+
+// As bought for money, spent and won.
+TEST_F(Accounts, KeepWhatWasShownWhileTheServerRefusesIt) {
+    remember({.level = 4, .gold = 1500, .items = {{HAMMER, 1}}});
+    const Value refusals[] = {
+        Value::Object{{"error", "maintenance"}}, Value::Object{{"success", "false"}}, false, Value(), "later", "page"};
+    int gold = 1500, hammers = 1;
+    for (const auto& refusal : refusals) {
+        SCOPED_TRACE(Json::write(refusal));
+        guest.play([&] {
+            for (const auto* service : {"object/save", "Inventory/update", "Inventory/save_pack"}) server.faults.replies[service] = refusal;
+            if (refusal == "page") server.faults.wrongBody = "<html>Please log in to this network</html>";
+            player().changeCoinsAmount(900, {.sync = false});
+            inventory().updateModel(HAMMER, 2);
+            inventory().savePack(Value::Object{{"coins", 900}, {"items", Value::List{Value::Object{{"id", HAMMER}, {"amount", 2}}}}});
+            Steps::advance(1);
+            player().changeCoinsAmount(-450);
+            inventory().changeAmount(HAMMER, 1);
+            player().changeHeartsAmount(-1);
+            Steps::advance(150);
+            pullThePlug();
+        });
+        gold += 450;
+        hammers += 3;
+        guest.play([&] {
+            EXPECT_EQ(std::tuple(profile().coins, inventory().getAvailable(HAMMER), profile().hearts.amount), std::tuple(gold, hammers, 4));
+            Steps::advance(5);
+            const auto account = server.account();
+            EXPECT_EQ(std::tuple(account.gold(), account.itemCount(HAMMER), account.lives().count), std::tuple(gold, hammers, 4));
+            player().changeHeartsAmount(1);
+            Steps::advance(1);
+        });
+    }
+}
+
+// The start-up has gone on without it, and the player has opened a level's window meanwhile.
+TEST_F(Accounts, ThatComeLateTakeOverTheMapAndItsWindow) {
+    remember({.level = 20});
+    server.account().saveLevel(19, 3, 900);  // on another device
+    server.faults.delay = 1500;
+    guest.play([] {
+        const auto& map = SectionController::getInstance().view;
+        const auto mascot = map->userPic;
+        EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, "5"));
+        Steps::advance(1);
+        ASSERT_TRUE(findButton("facebookConnect"));
+        Steps::advance(15);
+        ASSERT_TRUE(RankingGlobal::hasFacebookData);
+        EXPECT_FALSE(findButton("facebookConnect"));
+        EXPECT_EQ(map->userPic, mascot) << "not under a window";
+        press("$close");
+        Steps::advance(2);
+        EXPECT_NE(SectionController::getInstance().view->userPic, mascot);
+        EXPECT_EQ(starsOf(19), 3);
+    });
 }
 
 TEST_F(Accounts, WaitForNoQueueAndUndoNoPlay) {
@@ -324,19 +495,49 @@ TEST_F(Accounts, ForgetATokenThatTheServerRefuses) {
     guest.play([] { EXPECT_TRUE(States::getData(States::USER_DATA_ACCESS_TOKEN).isNull()); });
 }
 
-TEST_F(Accounts, GetWhatAnEarlierVersionPlayedOffline) {
+// Ana has played without a network, and Bruno before her: then the server didn't hear of 27 gold bars and 2 hammers.
+TEST_F(Accounts, FindWhatAnEarlierVersionHasLeft) {
+    server.seed("Bruno", {.level = 3, .gold = 50, .items = {{HAMMER, 4}}});
     remember();
-    playOffline([] {
-        Value items = Value::Object();
+    const auto ana = server.account("Ana").id(), bruno = server.account("Bruno").id();
+    playOffline([&] {
+        using Record = Value::Object;
+        auto& store = SharedObjectPersist::getInstance();
+        store.removeData("runemeadow_store_version");
+
+        Value items = Record();
         for (const auto& item : inventory().model.vItem) items.set(item->id, item->quantity);
-        States::setData("runemeadow_offline_ledger", Value::Object{{"coins", 1500}, {"items", items}});
+        store.setData("runemeadow_offline_ledger", Record{{"coins", 1500}, {"items", items}});
         profile().setCoins(1050);
         inventory().updateModel(HAMMER, 1);
+
+        store.setData("runemeadow_owed_" + ana, Record{{"old", Record{{"gold", 30}}}});
+        store.setData("runemeadow_owed_" + bruno, Record{{"old", Record{{"gold", 5}}}});
+        store.setData("runemeadow_claim_quest:" + bruno + ":7", true);
+        const auto rewardOf = [](const std::string& account, int gold) {
+            return Record{{"account", account}, {"type", RewardType::GOLD}, {"amount", gold}};
+        };
+        store.setData("runemeadow_rewards_waiting", Value::List{rewardOf(ana, 200), rewardOf(bruno, 3)});
+        store.setData("runemeadow_progress_" + bruno, Record{{std::string(States::USER_DATA_MAX_LEVEL), 3}});
+        const Record holdings = {
+            {"coins", 77}, {"hearts", 4}, {"daily", server.call("Bruno", "object/find", Record{{"data", "user"}})["daily"]}};
+        store.setData("runemeadow_holdings_" + bruno,
+                      Record{{"user", holdings}, {"inventory", Value::List{Record{{"itemId", HAMMER}, {"quantity", 6}}}}});
+        const Record gold = {{"data", Record{{"user", Record{{"coins", 27}}}}}};
+        SyncController::getInstance().send({bruno, true, "object/save", gold});
+        SyncController::getInstance().send({bruno, true, "Inventory/update", Record{{"itemId", HAMMER}, {"quantity", 2}}});
     });
-    for (int start = 0; start < 2; start++) {
+    const struct {
+        const char* name;
+        int gold, hammers;
+    } players[] = {{"Ana", 1050 + 30 + 200, 2}, {"Bruno", 77 + 5 + 3, 6}, {"Ana", 1050 + 30 + 200, 2}};
+    for (const auto& [name, gold, hammers] : players) {
+        server.connect(name);
         guest.play([&] {
-            Steps::advance(1);
-            EXPECT_EQ(std::tuple(profile().coins, server.account().gold(), server.account().itemCount(HAMMER)), std::tuple(1050, 1050, 2));
+            collectRewards();
+            EXPECT_EQ(std::tuple(profile().name, profile().coins, inventory().getAvailable(HAMMER)), std::tuple(name, gold, hammers));
+            EXPECT_EQ(std::pair(server.account(name).gold(), server.account(name).itemCount(HAMMER)), std::pair(gold, hammers));
+            EXPECT_EQ(Ledger::isClaimed("quest:7"), profile().name == "Bruno");
         });
     }
 }

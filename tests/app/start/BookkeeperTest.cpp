@@ -1,5 +1,6 @@
-// A player does things at random while the server comes and goes, and is killed again and again. A bookkeeper notes what each deed is
-// worth: after every step, after every start, and at the end on the server too, the figures must be exactly those.
+// A player does things at random while the server comes, goes and refuses, and is killed again and again. Now and then somebody else plays
+// on the device, or the player on another one. A bookkeeper notes what each deed is worth: after every step, after every start, and at the
+// end on the server too, the figures must be exactly those.
 //
 // More seeds than the quick set: SEEDS=1000 build/debug/tests/tests --gtest_filter='*Bookkeepers*'. FIRST_SEED says where they begin.
 // A new way to get or spend something is a function in DEEDS.
@@ -31,6 +32,8 @@
 #include "runtime/time/Calls.h"
 #include "runtime/time/LocalTime.h"
 #include "standin/BillingStandIn.h"
+#include "standin/SocialNetworkStandIn.h"
+#include "standin/server/GatewayCall.h"
 #include "tests/support/Player.h"
 #include "tests/support/Process.h"
 #include "tests/support/ServerProcess.h"
@@ -84,21 +87,8 @@ struct Books : Figures {
     bool mayPromise() const { return promised < MOST_PROMISES - 1; }  // the last is for the first connect
     void promise(Promise prize) { promises[promised++] = prize; }
 
-    // An order is a promise from the moment that the phone's store lists it.
-    size_t orders[STARTS * 14]{};  // by their tokens
-    int ordered = 0;
-    void noteOrders() {
-        for (const auto& order : BillingStandIn::getOrders()) {
-            const auto token = std::hash<std::string>()(order["purchaseToken"].toText());
-            if (std::count(orders, orders + ordered, token)) continue;
-            orders[ordered++] = token;
-            promise(order["itemId"] == Value("gen_1") ? Promise{600, 0} : Promise{660, 1});
-        }
-    }
-
     // Whether the game's figures are these, once the promises that it has kept are booked.
     bool agreeWithGame() {
-        noteOrders();
         if (!hasAccount && !Ledger::getAccount().empty()) {
             hasAccount = true;
             lives = UserDataController::MAX_HEARTS;  // a new account's
@@ -265,8 +255,10 @@ public:
             SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY);
         });
         *memory = {};
-        memory->shown = {{7000, 5, 20, 2 + 3 + 1}, {}};
-        memory->inStep = memory->shown;
+        memory->players[0].shown = {{7000, 5, 20, 2 + 3 + 1}, {}};
+        memory->players[1].shown = {{3000, 5, 4, 2 + 2 + 2}, {}};
+        memory->players[1].shown.hasAccount = true;
+        for (auto& books : memory->players) books.inStep = books.shown;
         memory->date = Steps::date();
         server.connect();
         Http::carrier = make<StandInNetwork>([this](const Http::Request& request) { return carry(request); });
@@ -277,24 +269,43 @@ public:
         for (int number = 0; number < STARTS && !testing::Test::HasFailure(); number++) {
             dice.seed(uint64_t(seed) * 100 + uint64_t(number));
             if (dice.below(8) == 0) passNight();
+            // A guest's things are the first account's, so that must be his own.
+            handOver(memory->players[0].shown.hasAccount && dice.below(3) == 0 ? OTHER : OWNER);
             act(guest.folder, [this] { playUntilKilled(); });
         }
-        if (!testing::Test::HasFailure()) act(guest.folder, [this] { settle(); });
+        for (const auto* const name : {OTHER, OWNER}) {
+            if (testing::Test::HasFailure() || (name == OTHER && !memory->players[0].shown.hasAccount)) continue;
+            handOver(name);
+            act(guest.folder, [&] { settle(name); });
+        }
     }
 
 private:
-    enum Weather { fine, slow, forgetful, deaf, mute, gone, offline, WEATHERS };
+    static constexpr auto OWNER = "Ana", OTHER = "Bruno";
+    enum Weather { fine, slow, forgetful, refusing, deaf, mute, gone, offline, WEATHERS };
 
     // Shared with the games, for it must outlive them.
     struct Memory {
-        Books shown;   // after the last whole step
-        Books inStep;  // after the one that is under way: it may have been saved or not
+        struct {
+            Books shown;   // after the last whole step
+            Books inStep;  // after the one that is under way: it may have been saved or not
+        } players[2];
+        int buyer = 0;                 // who has last bought something for money
+        size_t orders[STARTS * 14]{};  // by their tokens
+        int ordered = 0;
         Date date;
     };
+
+    auto& current() { return memory->players[Ledger::getAccount() == otherId]; }
 
     ServerReply carry(const Http::Request& request) {
         if (weather == gone || weather == offline) return {{"connection refused"}};
         if (weather == deaf) return ServerReply::of("", INFINITY);
+        if (weather == refusing && GatewayCall::isFor(request)) {
+            const Value refusals[] = {Value::Object{{"error", "maintenance"}}, Value::Object{{"success", "false"}}, false, Value()};
+            if (const auto call = GatewayCall::read(request); !call.key.empty())
+                return ServerReply::of(call.encode(refusals[dice.below(4)]));
+        }
         auto reply = outside.ask(request);
         if (weather == forgetful && dice.below(2) == 0) return {{"connection reset"}};
         reply.delay = weather == mute ? INFINITY : weather == slow ? 300 + dice.below(5200) : 20 + dice.below(130);
@@ -307,37 +318,60 @@ private:
     }
     void changeWeather() { setWeather(dice.below(5) < 2 ? fine : Weather(dice.below(WEATHERS))); }
 
+    // The social network of the device knows that person from the next start on.
+    static void handOver(const char* name) { SocialNetwork::client = make<SocialNetworkStandIn>(Person{name}); }
+
     void passNight() {
         memory->date.milliseconds += 8 * 3600'000;
-        memory->shown.lives = UserDataController::MAX_HEARTS;
-        memory->inStep.lives = UserDataController::MAX_HEARTS;
+        for (auto& books : memory->players) books.shown.lives = books.inStep.lives = UserDataController::MAX_HEARTS;
     }
 
     bool start() {
         Steps::setDate({memory->date.milliseconds + 1000});
         Steps::onFrame.add({&player(), [this] { memory->date = Steps::date(); }});
-        memory->shown.noteOrders();
-        memory->inStep.noteOrders();
         EXPECT_TRUE(reach(Screen::MAP, 20));
-        if (States::getData("deeds").toInt() == memory->inStep.deeds) memory->shown = memory->inStep;
         return check("after a start");
     }
 
+    // An order is a promise from the moment that the phone's store lists it.
+    void noteOrders() {
+        auto& buyer = memory->players[memory->buyer];
+        for (const auto& order : BillingStandIn::getOrders()) {
+            const auto token = std::hash<std::string>()(order["purchaseToken"].toText());
+            if (std::count(memory->orders, memory->orders + memory->ordered, token)) continue;
+            memory->orders[memory->ordered++] = token;
+            const Books::Promise pack = order["itemId"] == Value("gen_1") ? Books::Promise{600, 0} : Books::Promise{660, 1};
+            buyer.shown.promise(pack);
+            buyer.inStep.promise(pack);
+        }
+    }
+
     bool check(const char* when) {
-        auto books = memory->shown;
-        EXPECT_TRUE(books.agreeWithGame()) << when << " the game shows " << Figures::ofGame() << "; the books say " << books;
-        memory->inStep = books;
-        memory->shown = books;
+        noteOrders();
+        auto& books = current();
+        if (States::getData("deeds").toInt() == books.inStep.deeds) books.shown = books.inStep;  // the last one was saved
+        EXPECT_TRUE(books.shown.agreeWithGame()) << when << " the game shows " << Figures::ofGame() << "; the books say " << books.shown;
+        books.inStep = books.shown;
         return !testing::Test::HasFailure();
     }
 
     bool pass(double seconds) {
         for (; seconds > 0; seconds -= 1.0 / 60) {
             Steps::advance(1.0 / 60);
-            memory->shown = memory->inStep;
             if (!check("in play")) return false;
         }
         return true;
+    }
+
+    // What the account earns there comes to this device at some time.
+    void playOnAnotherDevice() {
+        auto& books = memory->players[0];
+        if (!books.shown.mayPromise() || !books.inStep.mayPromise() || server.account(OWNER).get("has_facebook_connect").isNull()) return;
+        const int gold = 7001 + dice.below(900);
+        server.call(OWNER, "object/save", Value::Object{{"data", Value::Object{{"user", Value::Object{{"coins", gold}}}}}});
+        server.call(OWNER, "Inventory/update", Value::Object{{"itemId", HAMMER}, {"quantity", 1}});
+        books.shown.promise({gold, 1});
+        books.inStep.promise({gold, 1});
     }
 
     // Most kills come within 0.4 seconds of a deed, and many in the middle of a step.
@@ -347,34 +381,37 @@ private:
         if (!start()) return;
         for (int left = 1 + dice.below(14); left > 0; left--) {
             if (dice.below(5) == 0) changeWeather();
+            if (dice.below(20) == 0) playOnAnotherDevice();
             if (left == 1 && dice.below(2) == 0) pullThePlugIn(useconds_t(1 + dice.below(20'000)));
-            States::setData("deeds", ++memory->inStep.deeds);
-            DEEDS[dice.below(std::size(DEEDS))](memory->inStep, dice);
+            auto& books = current().inStep;
+            memory->buyer = &current() != memory->players;
+            States::setData("deeds", ++books.deeds);
+            DEEDS[dice.below(std::size(DEEDS))](books, dice);
             const bool isLong = dice.below(4) == 0;
             if (!pass(0.01 + dice.number() * (isLong ? 8 : 0.4))) return;
         }
         pullThePlug();
     }
 
-    void settle() {
+    void settle(const std::string& name) {
         setWeather(fine);
         if (!start() || !pass(3)) return;
-        signIn(memory->inStep, dice);
-        const auto isSettled = [this] {
-            return memory->shown.promised == 0 && !SyncController::getInstance().hasChanges(Ledger::getAccount());
-        };
+        auto& books = memory->players[name == OTHER];
+        signIn(books.inStep, dice);
+        const auto isSettled = [&] { return books.shown.promised == 0 && !SyncController::getInstance().hasChanges(Ledger::getAccount()); };
         for (int round = 0; round < 30 && (round < 2 || !isSettled()); round++) {
-            collectReward(memory->inStep, dice);
+            collectReward(books.inStep, dice);
             if (!pass(2)) return;
         }
         if (!pass(1)) return;
-        EXPECT_TRUE(memory->shown.hasAccount && isSettled()) << "promises left: " << memory->shown.promised;
-        EXPECT_TRUE(BillingStandIn::getOrders().empty());
-        EXPECT_EQ(server.call(Person::DEFAULT_NAME, "Facebook/gifts")["gifts"].at(0)["id"], Text::of(memory->shown.giftsTaken));
+        EXPECT_EQ(Ledger::getAccount(), server.account(name).id());
+        EXPECT_TRUE(isSettled()) << "promises left: " << books.shown.promised;
+        EXPECT_EQ(server.call(name, "Facebook/gifts")["gifts"].at(0)["id"].toText(), name == OTHER ? "" : Text::of(books.shown.giftsTaken));
         EXPECT_FALSE(findButton("$play")) << "one prize too many";
         const auto quest = QuestController::getInstance().model->getQuest(0);
-        EXPECT_EQ(quest ? quest->id : "none", Text::of(std::countr_one(memory->shown.questsCollected))) << "is the next quest";
-        EXPECT_EQ(Figures::of(server.account()), Figures(memory->shown));
+        EXPECT_EQ(quest ? quest->id : "none", Text::of(std::countr_one(books.shown.questsCollected))) << "is the next quest";
+        EXPECT_EQ(Figures::of(server.account(name)), Figures(books.shown));
+        if (name == OWNER) EXPECT_TRUE(BillingStandIn::getOrders().empty());
     }
 
     const int seed;
@@ -386,8 +423,10 @@ private:
                 state().run("INSERT INTO gifts (id, type, sender, recipient, sent) VALUES (:id, '6', '7', :player, 0)",
                             {{":id", Text::of(id)}, {":player", Person().id()}});
             }
+            seed(OTHER, {.level = LEVEL, .gold = 3000, .items = {{HAMMER, 4}}, .hasDailyPrizes = true});
         }
     } server;
+    const std::string otherId = server.account(OTHER).id();
     ServerProcess outside{server};
     Memory* const memory = static_cast<Memory*>(mmap(nullptr, sizeof(Memory), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     Random dice;

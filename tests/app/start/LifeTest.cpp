@@ -174,7 +174,7 @@ TEST_F(Life, KeepsOneThatIsDueWhenTheLivesChangeAtThatMoment) {
         for (int step = 0; step < 120; step++) {
             for (const bool isShown : {true, false}) {
                 player.changeHeartsAmount(2 - player.model.hearts.amount);
-                HeartUtil::store(2, HeartUtil::RECHARGE_TIME - 2);
+                HeartUtil::store(2, HeartUtil::getRechargeTime() - 2);
                 Steps::advance(0.5);
                 HeartTimer::getInstance().restart();
                 Steps::advance(0.9 + step / 60.0);

@@ -2,7 +2,6 @@
 
 #include <atomic>
 
-#include "base/config/RankingGlobal.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
 #include "engine/storage/States.h"
@@ -23,7 +22,6 @@ Value daily(int days, const char* received) { return Value::Object{{"days", days
 
 TEST(Guest, BeginsWithGoldAndLives) {
     const StorageFolder home;
-    RankingGlobal::hasFacebookData = true;
     const auto& player = start().model;
     EXPECT_EQ(player.name, "ANDROID Player");
     EXPECT_EQ(player.coins, 1000);
@@ -35,7 +33,6 @@ TEST(Guest, BeginsWithGoldAndLives) {
     EXPECT_FALSE(level(2001));
     EXPECT_TRUE(FriendsController::getInstance().model->vFriend.empty());
     EXPECT_TRUE(InventoryController::getInstance().model.vItem.empty());
-    EXPECT_FALSE(RankingGlobal::hasFacebookData);
 
     UserDataController::getInstance().changeCoinsAmount(-300);
     LocalData::init();

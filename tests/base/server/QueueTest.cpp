@@ -106,13 +106,36 @@ TEST_F(Queue, KeepsChangesInOrderAndEachUnderOneKey) {
     EXPECT_TRUE(hasGivenUp);
     EXPECT_EQ(arrived + " " + waiting(), "XXXXX XY");
     silent.clear();
-    reply = Value::Object{{"error", "no"}};
     send("Z");
     Steps::advance(1);
-    EXPECT_EQ(arrived + " " + waiting(), "XXXXXXYZ ") << "any answer ends a row";
+    EXPECT_EQ(arrived + " " + waiting(), "XXXXXXYZ ");
     EXPECT_TRUE(keys[0].starts_with("Idempotency-Key: "));
     EXPECT_EQ(std::ranges::count(keys, keys[0]), 6);
     EXPECT_NE(keys[6], keys[7]);
+}
+
+TEST_F(Queue, KeepsChangesUntilTheServerConfirmsThem) {
+    const Value refusals[] = {Value::Object{{"error", "no"}}, Value::Object{{"success", "false"}}, Value::Object(), false, "ok", Value()};
+    const auto confirmed = reply;
+    start();
+    queue().open("1", "T");
+    for (const auto& refusal : refusals) {
+        reply = refusal;
+        int heard = 0;
+        queue().send({"1", true, "X", {}}, {&queue(), [&] { heard++; }});
+        for (int replay = 0; replay < 20; replay++) {
+            send(replay == 0 ? "YZ" : "");
+            queue().flushData();
+            Steps::advance(1);
+        }
+        EXPECT_EQ(std::pair(heard, waiting()), std::pair(1, std::string("XYZ")));
+        arrived.clear();
+        reply = confirmed;
+        queue().flushData();
+        Steps::advance(2);
+        EXPECT_EQ(waiting(), "");
+        EXPECT_LT(arrived.find('X'), 2u) << "the oldest first, but for one";
+    }
 }
 
 TEST_F(Queue, LetsNoChangeOnWhichTheServerFailsHoldUpTheOthers) {
@@ -123,7 +146,7 @@ TEST_F(Queue, LetsNoChangeOnWhichTheServerFailsHoldUpTheOthers) {
     send("XYZ");
     for (int round = 0; round < 5; round++) {
         Steps::advance(2);
-        EXPECT_EQ(waiting(), round < 2 ? "XYZ" : round < 4 ? "YZX" : "XY") << round;
+        EXPECT_EQ(waiting(), round < 4 ? "XYZ" : "XY") << round;
         queue().flushData();
     }
     refused = broken = "";

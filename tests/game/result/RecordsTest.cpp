@@ -1,5 +1,6 @@
 #include "base/analytics/MixpanelController.h"
 #include "base/config/FeatureUtil.h"
+#include "base/net/SyncController.h"
 #include "game/level/flow/LevelUtil.h"
 #include "tests/game/result/SignedIn.h"
 
@@ -134,8 +135,11 @@ TEST_F(Records, GoAgainWhenTheServerHasNotKeptThem) {
         server.faults.replies["object/save"] = Value::Object{{"error", "busy"}};
         win(90000);
         waitForResult();
-        EXPECT_EQ(sent("log/add", "message").size(), 2u) << "not saved, and an error";
-        EXPECT_EQ(sent("object/save", "data.level.stars"), (Lines{"3", "3"})) << "once more, and not for ever";
+        EXPECT_EQ(server.account().stars(7), 0);
+        server.faults.replies.erase("object/save");
+        SyncController::getInstance().flushData();
+        Steps::advance(2);
+        EXPECT_EQ(server.account().stars(7), 3);
     });
 }
 

@@ -111,11 +111,6 @@ TEST_F(SeasonalEvent, ThePrizeOutlivesEveryKill) {
         Steps::advance(0.3);
         pullThePlug();
     });
-    ana.play([&] {
-        openWindow();
-        pressSoon("$button");
-        Steps::advance(3);
-    });
     const StorageFolder otherPhone;
     for (const auto* const folder : {&ana.folder, &otherPhone}) {
         EventPlayer::play(server, "Ana", *folder, [&] {

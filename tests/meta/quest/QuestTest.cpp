@@ -181,7 +181,7 @@ TEST_P(Quests, LoseOnlyTheirDamagedRecords) {
 
     server.faults.replies["Quest/list"] = Value::Object{{"quests", "none"}};
     play([] {
-        EXPECT_EQ(slots(), GetParam() ? "-, -, -" : "a 4, c 5, d 0");
+        EXPECT_EQ(slots(), "a 4, c 5, d 0");
         pressAndWait("questButton");
         pressAndWait("$close");
         EXPECT_TRUE(MobileMapScreen::isEnable);

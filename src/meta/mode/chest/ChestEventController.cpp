@@ -8,6 +8,7 @@
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/map/MapController.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
@@ -32,12 +33,12 @@ std::string keyOf(int index) { return Text::join("id_", index); }
 
 void ChestEventController::init() {
     if (!canHaveEvent()) return;
+    AccountRecord::getInstance().onArrival.add({this, &ChestEventController::onArrival});
     if (!entry) {
         const auto found = EventController::getInstance().getEventByType("chest");
         if (!found || !found->canStart()) return;
         entry = found;
     }
-    if (std::exchange(account, Ledger::getAccount()) != Ledger::getAccount()) hasProgress = false;
     if (!hasProgress) GameRequestController::getInstance().getProgress({this, &ChestEventController::onProgress});
     Movies::load(Resource::CHEST, Resource::CHEST, {});
 }

@@ -27,6 +27,7 @@ public:
     void destroy();
 
 private:
+    void onArrival() { hasProgress = false; }
     void onProgress(const Value& reply);
     void saveProgress();
     void placeMarkers();
@@ -36,8 +37,7 @@ private:
 
     Ref<EventEntryModel> entry;  // none until an event has begun
     bool hasProgress = false;
-    std::string account;  // whose it is
-    int baseLevel = 0;    // the player's highest level when they met the event
-    Value progress;       // {level: the base, id_0: the level of a chest that was granted, …}
+    int baseLevel = 0;  // the player's highest level when they met the event
+    Value progress;     // {level: the base, id_0: the level of a chest that was granted, …}
     std::array<Ref<ChestEventMapItemView>, ChestRewardUtil::CHESTS> markers;
 };

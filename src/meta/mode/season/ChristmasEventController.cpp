@@ -8,6 +8,7 @@
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/map/MapController.h"
 #include "meta/mode/ServerWait.h"
@@ -35,10 +36,17 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 void ChristmasEventController::init() {
     if (!model) model.emplace();
     SyncController::getInstance().onAnswer.add({this, &ChristmasEventController::onAnswer});
+    AccountRecord::getInstance().onArrival.add({this, &ChristmasEventController::onArrival});
     const auto keepRecords = [this](const Value& reply) {
         if (reply.isObject() && !reply.has("error")) model.emplace().deserialize(reply);
     };
     GameRequestController::getInstance().getEventLevels(eventName, {this, keepRecords});
+}
+
+void ChristmasEventController::onArrival() {
+    hide(false);
+    model.emplace();
+    saveComplete = true;
 }
 
 void ChristmasEventController::show() {
@@ -113,7 +121,7 @@ void ChristmasEventController::collectReward() {
     const bool isRepeat = !Ledger::claim(CLAIM_SENT);
     const auto onAnswer = [=, this](const Value& reply) {
         if (reply["saved"].toInt() > 0 || (isRepeat && reply.has("saved"))) return grantReward();
-        if (!isRepeat) Ledger::release(CLAIM_SENT);
+        if (!isRepeat && reply.has("saved")) Ledger::release(CLAIM_SENT);
     };
     GameRequestController::getInstance().saveEventReward(std::string(eventName), {this, onAnswer});
 }
@@ -122,7 +130,7 @@ void ChristmasEventController::grantReward() {
     if (!Ledger::isClaimed(CLAIM_SENT)) return;
     player().completeEvent(eventName);
     Ledger::release(CLAIM_SENT);
-    Ledger::owe(PRIZE_ID, {.gold = PRIZE_GOLD, .reason = "seasonal_event"}, Ledger::KEEP);
+    Ledger::owe(PRIZE_ID, {.gold = PRIZE_GOLD, .reason = "seasonal_event"});
     showReward();
 }
 

@@ -35,6 +35,7 @@ public:
     void collectReward();
 
 private:
+    void onArrival();
     void load();
     void fail();
     void onAnswer(const SyncController::Answer& answer);

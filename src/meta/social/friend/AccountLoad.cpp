@@ -8,10 +8,8 @@
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/States.h"
 #include "meta/account/FacebookSyncController.h"
-#include "meta/account/UserDataLoaderHelper.h"
 #include "meta/map/MapController.h"
 #include "meta/map/section/SectionManager.h"
-#include "meta/quest/QuestController.h"
 #include "meta/social/friend/FacebookTokenUtil.h"
 #include "meta/social/friend/SocialNetworkController.h"
 
@@ -53,21 +51,13 @@ void AccountLoad::askForAccount() {
 }
 
 void AccountLoad::onAccount(const Value& reply, AccountRecord::Stamp stamp) {
-    auto record = reply["user"].at(0);
-    if (!record.isObject()) {
+    server().savePlatform(Configuration::platform());
+    if (!AccountRecord::getInstance().take(reply, stamp)) {
         delayedCall(0.5, {this, &AccountLoad::askForAccount});
         return;
     }
-    auto platforms = record["platforms"];
-    platforms.set("android", true);
-    record.set("platforms", platforms);
-    server().savePlatform(Configuration::platform());
-
     States::setData(States::USER_DATA_ACCESS_TOKEN, token());
-    AccountRecord::getInstance().take(reply, stamp);
-    UserDataLoaderHelper::showProfile();
     SectionManager::getInstance().checkSections(Value(MapController::getInstance().model.currentSectionID).toInt(1), 1);
-    QuestController::getInstance().rebuild();
     server().saveSource(level, source);
     finish(true);
 }

@@ -51,6 +51,12 @@ void MobileRankingView::build() {
     if (!gpuMask) createFacebookConnect(!isGuest);
 }
 
+void MobileRankingView::onArrival() {
+    destroyFacebookConnect();
+    build();
+    onFriends();
+}
+
 // The button.
 
 void MobileRankingView::createFacebookConnect(bool permissionRequest) {

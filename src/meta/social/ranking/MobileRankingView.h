@@ -13,6 +13,7 @@ public:
     MobileRankingView(Ref<RankingPanel> parent, Callback onFriends);
     void build();
     void destroy();
+    void onArrival();  // the player has been signed in meanwhile
 
     // Only the first ranking is shown: cards don't change under the player's finger.
     void createItems(const RankingModel& ranking);

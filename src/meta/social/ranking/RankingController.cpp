@@ -1,6 +1,7 @@
 #include "meta/social/ranking/RankingController.h"
 
 #include "base/net/GameRequestController.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/social/ranking/MobileRankingView.h"
 
 void RankingController::loadRankingByLevelID(const std::string& id) {
@@ -21,6 +22,11 @@ void RankingController::showRankingByLevelID(const std::string& id, const Ref<Ra
 void RankingController::openStrip(const std::string& id, const Ref<RankingPanel>& parent) {
     destroy();
     view = make<MobileRankingView>(parent, Callback{this, [=, this] { loadRankingByLevelID(id); }});
+    AccountRecord::getInstance().onArrival.add({this, &RankingController::onArrival});
+}
+
+void RankingController::onArrival() {
+    if (view) view->onArrival();
 }
 
 void RankingController::createView(const RankingModel* ranking) {

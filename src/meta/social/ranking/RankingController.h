@@ -26,6 +26,7 @@ public:
     void destroy();
 
 private:
+    void onArrival();
     void openStrip(const std::string& id, const Ref<RankingPanel>& parent);
     void createView(const RankingModel* ranking);
     void onLoadComplete(const Value& reply);
