@@ -6,7 +6,6 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowScale.h"
 #include "game/tutorial/MobileTutorialArrowUtil.h"
 #include "meta/map/DueWindows.h"
@@ -70,7 +69,7 @@ void QuestButton::createTutorial() {
 
 void QuestButton::pointAtButton() {
     button->visible = true;
-    GpuGlobal::FRONT->addChildAt(button, size_t(GpuGlobal::FRONT->indexOf(*tutorial->container) + 1));
+    tutorial->layer->addChild(button);
     if (arrow) arrow->destroy();
     arrow = make<MobileTutorialArrowUtil>(*button, false);
 }

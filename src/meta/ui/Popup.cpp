@@ -75,13 +75,14 @@ bool Popup::isAnyOpen() { return !open().empty(); }
 void Popup::addBeneath(Container& layer, const Ref<DisplayObject>& object) {
     if (!isAnyOpen()) return layer.addChild(object);  // as in nearly every frame of play, many times
     const auto isNoWindow = [](const Ref<DisplayObject>& part) {
-        return std::ranges::none_of(open(), [&](auto& popup) { return part == popup->black || part == popup->container; });
+        return std::ranges::none_of(open(), [&](auto& popup) { return part == popup->layer; });
     };
     const auto beneath = layer.children() | std::views::take_while(isNoWindow);
     layer.addChildAt(object, size_t(std::ranges::count_if(beneath, [&](auto& part) { return part != object; })));
 }
 
 void Popup::build() {
+    GpuGlobal::FRONT->addChild(layer);
     darken();
     open().push_back(refTo(this));
     MobileMapScreen::setCovered(true);
@@ -89,7 +90,7 @@ void Popup::build() {
     if (options.hidesOthers) refreshVisibility();
 
     if (window) window->center(getTop(options.bar));
-    GpuGlobal::FRONT->addChild(container);
+    layer->addChild(container);
     WindowAnimationUtil::show(container, options.delay, options.onShown, {}, options.hasSound);
     if (options.delay > 0) {
         delayedCall(options.delay, {this, &Popup::applyBar});
@@ -104,7 +105,7 @@ void Popup::darken() {
     const bool isDark = options.hidesOthers && std::ranges::any_of(open(), [](auto& other) { return other->black && !other->isClosing; });
     black = make<Quad>(Stage::get().area, 0, isDark ? 0 : options.darkness);
     black->alpha = 0;
-    GpuGlobal::FRONT->addChild(black);
+    layer->addChild(black);
     tween(black, 0.5).delay(options.delay).to(Prop::alpha, 1).ease(Ease::quintOut);
 }
 
@@ -141,10 +142,9 @@ void Popup::destroy() {
     const auto self = refTo(this);
     isClosing = true;
     std::erase(open(), self);
-    if (black) black->destroy();
     if (window) window->destroy(true);
     removeButtons();
-    container->destroy();
+    layer->destroy();
     BackKey::unbind({this, &Popup::swallowBackKey});
     end();
 
@@ -167,8 +167,5 @@ void Popup::restoreBar() {
         UserInterfaceController::getInstance().hide();
     }
     // The bar has come to the front: the windows that cover it go above it again.
-    for (auto above = decider.base(); above != open().end(); ++above) {
-        if ((*above)->black) GpuGlobal::FRONT->addChild((*above)->black);
-        GpuGlobal::FRONT->addChild((*above)->container);
-    }
+    for (auto above = decider.base(); above != open().end(); ++above) GpuGlobal::FRONT->addChild((*above)->layer);
 }

@@ -46,6 +46,8 @@ public:
     const double scale;
     const Ref<GpuObject> window;     // picture and buttons
     const Ref<Container> container;  // what slides; whatever else moves with the window is added here
+    // The darkness and the container above it. What stands beside the window is added here: they rise and go together.
+    const Ref<Container> layer = make<Container>();
 
     void hide();     // slides out, deaf to touches, and is destroyed
     void destroy();  // at once

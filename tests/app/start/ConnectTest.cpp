@@ -5,7 +5,6 @@
 #include "base/player/InventoryController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/screen/ScreenManager.h"
-#include "engine/window/GpuGlobal.h"
 #include "harness/TestServer.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/GiftEvent.h"
@@ -17,19 +16,15 @@ namespace {
 
 UserDataModel& profile() { return UserDataController::getInstance().model; }
 
-// Presses the button of the topmost reward, twice; false when there is none.
+// Presses the button of a reward, twice; false when there is none.
 bool collect() {
     Steps::advance(1);
-    for (const auto windows = GpuGlobal::FRONT->children(); const auto& child : windows) {
-        auto* const window = dynamic_cast<Container*>(child.get());
-        const auto* const button = window ? window->find("$play") : nullptr;
-        if (!button) continue;
-        tap(*button);
-        tap(*button);
-        Steps::advance(2);
-        return true;
-    }
-    return false;
+    const auto* const button = findButton("$play");
+    if (!button) return false;
+    tap(*button);
+    tap(*button);
+    Steps::advance(2);
+    return true;
 }
 
 // A guest on level 25, with a network and a server.

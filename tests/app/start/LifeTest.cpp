@@ -10,6 +10,7 @@
 #include "engine/sound/SoundManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelQuitView.h"
+#include "harness/Finger.h"
 #include "harness/Screen.h"
 #include "harness/TestServer.h"
 #include "meta/heart/HeartTimer.h"
@@ -226,8 +227,7 @@ TEST_F(Life, AsksBeforeTheGameIsLeft) {
         EXPECT_FALSE(LevelQuitView::isOpen);
         EXPECT_TRUE(MobileMapScreen::isEnable);
         press();
-        const auto& ok = *dynamic_cast<Container&>(*GpuGlobal::FRONT->children().back()).find("$ok");
-        tap(ok.toGlobal({ok.width() / 2, ok.height() / 2}));
+        ::press("$ok");
         EXPECT_TRUE(Device::exits);
     });
 }

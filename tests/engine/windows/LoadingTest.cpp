@@ -10,6 +10,7 @@
 #include "engine/event/PreloaderEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "harness/Finger.h"
 #include "harness/Folder.h"
 #include "harness/Screen.h"
 #include "harness/Windows.h"
@@ -22,16 +23,12 @@
 #include "meta/map/MobileMapScreen.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
-#include "runtime/display/Quad.h"
 #include "runtime/vector/Raster.h"
 
 namespace {
 
 Container& classic() { return *Stage::get().classic; }
-// Without the darkness behind them.
-size_t windows() {
-    return size_t(std::ranges::count_if(GpuGlobal::FRONT->children(), [](auto& child) { return !dynamic_cast<Quad*>(child.get()); }));
-}
+size_t windows() { return GpuGlobal::FRONT->children().size(); }
 
 void broadcast(std::string_view type) { EventBroadcaster::broadcastEvent(DataLoaderEvent(type)); }
 void pressBack() { EventBroadcaster::broadcastEvent(MobileButtonEvent(MobileButtonEvent::BACK)); }
@@ -84,7 +81,6 @@ TEST(ConnectionError, HoldsAnActionBackUntilTheNetworkReturns) {
     EXPECT_EQ(second->times, 1);
     Steps::advance(5);
     EXPECT_EQ(windows(), 0u);
-    EXPECT_EQ(GpuGlobal::FRONT->children().size(), 0u);
     EXPECT_EQ(GpuGlobal::CONTAINER->children().size(), 0u);
     EXPECT_EQ(first->times, 0);
     EXPECT_EQ(second->times, 1);
@@ -158,9 +154,7 @@ TEST(UpdateWindow, ComesOnceARun) {
     pressBack();  // nothing to close it with
     Steps::advance(1);
     ASSERT_EQ(windows(), 1u);
-    const auto& container = dynamic_cast<Container&>(*GpuGlobal::FRONT->children().back());
-    const auto& play = *container.find("$play");
-    tap(play.toGlobal({play.width() / 2, play.height() / 2}));
+    press("$play");
     Steps::advance(1);
     EXPECT_TRUE(link.starts_with("market:")) << link;
     EXPECT_EQ(windows(), 0u);

@@ -7,7 +7,10 @@
 #include "game/word/LanguageUtil.h"
 #include "harness/Shopper.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
+#include "meta/ui/MobileUserInterfaceView.h"
+#include "meta/ui/UserInterfaceController.h"
 #include "tests/game/result/Road.h"
 
 using namespace road;
@@ -34,6 +37,22 @@ TEST(Result, LeadsFromTheMapThroughALevelAndBack) {
         EXPECT_TRUE(MobileMapScreen::isEnable);
         ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));  // the next one opens by itself
         EXPECT_EQ(levels().currentLevelID, "8");
+    });
+}
+
+TEST(Result, LeavesTheBarToTheStoreThatOpensAboveIt) {
+    Guest(8).play([] {
+        const auto hasBar = [] { return UserInterfaceController::getInstance().view->sprite->parent() != nullptr; };
+        start("7");
+        win(30000);
+        ASSERT_TRUE(wait([] { return result().view != nullptr; }, 30));
+        Steps::advance(2);
+        StoreController::getInstance().loadAndShow();
+        Steps::advance(4);
+        EXPECT_TRUE(hasBar());
+        press("$close");
+        Steps::advance(2);
+        EXPECT_FALSE(hasBar());
     });
 }
 

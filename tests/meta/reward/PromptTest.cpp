@@ -4,9 +4,11 @@
 #include "engine/device/Settings.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/result/LevelResultContinueData.h"
+#include "harness/Sight.h"
 #include "harness/TestServer.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/map/MapController.h"
+#include "meta/quest/QuestButton.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestUtil.h"
 #include "meta/reward/RewardEvent.h"
@@ -14,7 +16,10 @@
 #include "meta/reward/rating/RatingData.h"
 #include "meta/reward/rating/RatingView.h"
 #include "meta/store/StoreController.h"
+#include "meta/ui/Popup.h"
 #include "runtime/core/Random.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 #include "tests/game/result/Road.h"
 
 namespace {
@@ -157,6 +162,32 @@ TEST(DueWindows, ComeInTurnAfterAWin) {
         }
         Steps::advance(1);
         EXPECT_TRUE(MobileMapScreen::isEnable);
+    });
+}
+
+TEST(DueWindows, NeverComeBetweenTheQuestsLessonAndItsButton) {
+    const Guest guest(16);
+    TestServer server;
+    server.connect();
+    guest.play([] {
+        auto& quests = QuestController::getInstance();
+        ASSERT_TRUE(wait([&] { return quests.hasData; }));
+        quests.stageActiveQuest("boxes", 99);
+        quests.commitActiveQuests();
+        quests.buttonView->refreshText();
+        ASSERT_TRUE(wait([] { return QuestUtil::isTutorial; }));
+
+        EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 5));
+        Steps::advance(1);
+        EXPECT_FALSE(findButton("$play"));
+        make<Popup>(*ClipLibrary::app().create("mcQuit"), Popup::Options{.bar = Popup::Bar::shown})->hide();
+        Steps::advance(1);
+        const auto* const button = Sight::findInReach("questButton");
+        ASSERT_TRUE(button);
+        tap(*button);
+        Steps::advance(1.5);
+        press("$close");
+        EXPECT_TRUE(wait([] { return findButton("$play"); }));
     });
 }
 

@@ -29,7 +29,9 @@ protected:
     static Clip* liveWindow() {
         Clip* top = nullptr;
         for (const auto& child : GpuGlobal::FRONT->children()) {
-            if (auto* const clip = dynamic_cast<Clip*>(child.get())) top = clip;
+            const auto* const layer = dynamic_cast<Container*>(child.get());
+            if (!layer || layer->children().empty()) continue;
+            if (auto* const clip = dynamic_cast<Clip*>(layer->children().back().get())) top = clip;
         }
         return top;
     }

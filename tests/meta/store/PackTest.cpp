@@ -1,6 +1,5 @@
 #include "base/config/ABTestController.h"
 #include "base/config/PackUtil.h"
-#include "engine/window/GpuGlobal.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/StoreView.h"
@@ -128,7 +127,7 @@ TEST(Pack, PaidInTheLastSecondOfItsDayIsGrantedOnce) {
     setDay(7, 23, 59, 40);
     customer.play([] {
         openThePack();
-        auto& clock = static_cast<TextField&>(*static_cast<Container&>(*GpuGlobal::FRONT->children().back()).find("countdown"));
+        auto& clock = static_cast<TextField&>(*findButton("$buy")->parent()->find("countdown"));
         ASSERT_TRUE(wait([&] { return clock.text == "00:00:02"; }, 20));
         BillingStandIn::faults.delay = 3000;
         press("$buy");

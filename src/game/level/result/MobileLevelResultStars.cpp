@@ -11,6 +11,7 @@
 #include "game/level/result/Coins.h"
 #include "game/level/rules/LevelModel.h"
 #include "meta/map/AssetController.h"
+#include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/core/Text.h"
 #include "runtime/time/Calls.h"
@@ -48,9 +49,8 @@ void MobileLevelResultStars::build() {
     for (const auto& slot : SLOTS) sprite->addChild(makePicture("StarHole.png", slot, scale));
     for (int order = 0; order < amount; order++) addStar(order);
     // There the gold flies to.
-    auto& bar = UserInterfaceController::getInstance();
-    bar.show();
-    delayedCall(4, {this, [&bar] { bar.hide(); }});
+    UserInterfaceController::getInstance().show();
+    delayedCall(4, {this, &Popup::restoreBar});
 }
 
 void MobileLevelResultStars::addStar(int order) {

@@ -5,7 +5,6 @@
 #include "engine/resource/Resource.h"
 #include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowScale.h"
 #include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
@@ -76,8 +75,6 @@ void VirividChallengeDetailView::hide() {
     ranking->rise();
     popup->hide();
 }
-
-void VirividChallengeDetailView::setIndex() { GpuGlobal::FRONT->addChild(popup->container); }
 
 void VirividChallengeDetailView::destroy() {
     if (hasEnded()) return;

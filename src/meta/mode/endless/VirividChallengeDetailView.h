@@ -10,7 +10,6 @@ public:
     explicit VirividChallengeDetailView(const VirividChallengeModel& run);
     void build();
     void hide();
-    void setIndex();  // above the other windows
     void destroy();
 
     Ref<RankingPanel> ranking;

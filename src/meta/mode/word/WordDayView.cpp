@@ -9,7 +9,6 @@
 #include "engine/resource/ResourceManager.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/BackKey.h"
-#include "engine/window/GpuGlobal.h"
 #include "engine/window/WindowScale.h"
 #include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/WordDayData.h"
@@ -68,7 +67,7 @@ void WordDayView::createRuzu() {
     ruzus = ImageUtil::getImageAndAplyScaleToDisplay(*clip, getWindowScale());
     ruzus->touchable = false;
     ruzus->y = StageUtil::STAGE_HEIGHT;
-    GpuGlobal::FRONT->addChildAt(ruzus, size_t(GpuGlobal::FRONT->indexOf(*popup->container)));
+    popup->layer->addChildAt(ruzus, 1);  // between the darkness and the window
     tween(ruzus, 0.4).delay(0.2).to(Prop::y, ruzus->y - ruzus->height()).ease(Ease::quintOut);
 }
 
@@ -83,6 +82,5 @@ void WordDayView::onClosed() { WordDayController::getInstance().destroyView(); }
 void WordDayView::destroy() {
     BackKey::unbind({this, &WordDayView::hide});
     end();
-    if (ruzus) ruzus->destroy();
     if (popup) popup->destroy();
 }
