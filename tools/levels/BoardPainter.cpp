@@ -132,28 +132,7 @@ public:
         if (guest == "boxes") return put(2 + dice.below(3), scattered(), [&](int) { return "b"; });
         if (guest == "illusions") return put(2, scattered(), [&](int) { return "m"; });
         if (guest == "moss") return put(3 + dice.below(3), scattered(), [&](int) { return "r"; });
-        if (guest == "machines") {
-            static constexpr struct {
-                int since;
-                const char* type;
-                int grade, multiplier, chance;
-            } MACHINES[] = {{81, "blue_special", 1, 1, 30}, {241, "normal", 1, 3, 50},        {255, "boxes", 1, 1, 15},
-                            {361, "mutator", 1, 1, 20},     {621, "green_special", 1, 1, 25}, {641, "bomb", 13, 1, 10},
-                            {781, "pink_special", 1, 1, 15}};
-            int known = 0;
-            for (const auto& machine : MACHINES) known += level > machine.since;
-            // The newest has its chapter for itself.
-            const bool isNew = level < MACHINES[known - 1].since + 20;
-            const auto& [since, type, grade, multiplier, chance] = MACHINES[isNew ? known - 1 : dice.below(known)];
-            const int column = dice.below((sketch.cols() + 1) / 2);
-            for (const int x : {column, sketch.cols() - 1 - column}) {
-                const auto isThere = [&](const Value& machine) { return machine["col"].toInt() == x + 1; };
-                if (std::ranges::any_of(sketch.machines, isThere)) continue;
-                sketch.machines.push_back(
-                    Value::Object{{"type", type}, {"col", x + 1}, {"level", grade}, {"multiplier", multiplier}, {"chance", chance}});
-            }
-            return true;
-        }
+        if (guest.ends_with("machine") || guest == "machines") return addMachine(guest);
         if (guest == "frogs") {
             sketch.frogs = 2 + dice.below(level > 500 ? 3 : 2);
             return true;
@@ -162,19 +141,27 @@ public:
         if (guest == "belts") return addBelt();
         if (guest == "rockets") return put(2 + dice.below(3), scattered(), [&](int) { return "f"; });
         if (guest == "bombs") {
-            const std::string bomb = Text::join("n", std::clamp(int(wish.level % 10 ? moves : 12), 9, 13) + 4 + dice.below(3));
-            const bool wasFourfold = std::exchange(isFourfold, false);
-            const bool isPut = put(1 + dice.below(2), scattered(), [&](int) { return bomb; });
-            isFourfold = wasFourfold;
-            return isPut;
+            // One in the middle, with something beside it that sets it off. The tuner decides what it shows.
+            const auto inside = [this](double u, double v) { return std::hypot(u, v) + noise(placeOf(u, v)); };
+            return putAlone("n9", inside) && putAlone("s1", beside("n9"));
         }
-        if (guest == "rocks") {
+        if (guest == "rocks")
             return put(
-                2, [](double u, double v) { return -v * 2 - std::abs(u); }, [&](int) { return "bb"; }, true);
+                2, amongThings(), [&](int) { return "bb"; }, true);
+        if (guest == "blockers") return put(2 + dice.below(2), amongThings(), [&](int) { return "ç"; });
+        if (guest == "ice") return put(2, amongThings(), [&](int) { return "yzf"; }) && put(2, beside("yzf"), [&](int) { return "s1"; });
+        if (guest == "triple covers" || guest == "fourfold covers") {
+            const std::string cover = guest == "triple covers" ? "q2" : "q3";
+            return put(2, scattered(), [&](int) { return cover; }) && put(2, beside(cover), [&](int) { return "s1"; });
         }
-        if (guest == "blockers") return put(2 + dice.below(2), scattered(), [&](int) { return "ç"; });
-        if (guest == "ice") {
-            return put(2, scattered(), [&](int) { return "yzf"; }) && put(2, besideIce(), [&](int) { return "s1"; });
+        if (guest == "empty cells") {
+            // The first word lets letters fall into them.
+            for (int y = sketch.rows() / 2; y < sketch.rows(); y++) {
+                for (auto& code : sketch.board[size_t(y)]) {
+                    if (code == "0") code = "z";
+                }
+            }
+            return true;
         }
         if (guest == "saucers") {
             sketch.rainAmount = 1 + dice.below(2);
@@ -201,7 +188,7 @@ public:
         if (sketch.rainTurn == 0) {
             sketch.rainAmount = 1;
             sketch.rainTurn = 3 + dice.below(2);
-            sketch.rainKinds = {dice.below(2) ? "s1" : "s2"};
+            sketch.rainKinds = {std::array{"s1", "s2", "s1", "s2", "s3"}[size_t(dice.below(5))]};
         }
         const auto isBearable = [&] {
             const auto kinds = LevelDesign::read(std::to_string(wish.level), sketch.toFile(10)).rainType;
@@ -247,6 +234,7 @@ private:
         const auto add = [&](Spot other) {
             if (std::find(places.begin(), places.end(), other) == places.end()) places.push_back(other);
         };
+        if (isAlone) return places;
         if (side != 0) {
             if (isLevel) add(under);
         } else if (isFourfold) {
@@ -301,30 +289,41 @@ private:
         }
     }
 
+    Spot placeOf(double u, double v) const {
+        return {int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+    }
+    bool isThing(Spot place) const { return sketch.isCell(place) && sketch.at(place) != "0"; }
+
     // Far from what lies there already, and from the rim.
     Order scattered() {
         return [this](double u, double v) {
-            const Spot place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
+            const Spot place = placeOf(u, v);
             double nearest = 3;
             for (int y = 0; y < sketch.rows(); y++) {
                 for (int x = 0; x < sketch.cols(); x++) {
-                    if (sketch.isCell({x, y}) && sketch.at({x, y}) != "0")
-                        nearest = std::min(nearest, std::hypot(x - place.x, y - place.y));
+                    if (isThing({x, y})) nearest = std::min(nearest, std::hypot(x - place.x, y - place.y));
                 }
             }
             return -nearest - sketch.neighbours(place) / 8.0 + noise(place);
         };
     }
 
-    Order besideIce() {
+    // In the way of what the goals want.
+    Order amongThings() {
         return [this](double u, double v) {
-            const Spot place{int(std::lround(u + (sketch.cols() - 1) / 2.0)), int(std::lround(v + (sketch.rows() - 1) / 2.0))};
-            for (int y = place.y - 1; y <= place.y + 1; y++) {
-                for (int x = place.x - 1; x <= place.x + 1; x++) {
-                    if (sketch.isInside({x, y}) && sketch.at({x, y}) == "yzf") return 0.0;
-                }
-            }
-            return 99.0;
+            const Spot place = placeOf(u, v);
+            int things = 0;
+            for (int i = 0; i < 9; i++) things += isThing({place.x + i % 3 - 1, place.y + i / 3 - 1});
+            return -things + noise(place);
+        };
+    }
+
+    // Where a coloured tile strikes the thing.
+    Order beside(const std::string& thing) {
+        return [this, thing](double u, double v) {
+            const auto [x, y] = placeOf(u, v);
+            const auto isThere = [&](Spot place) { return sketch.isInside(place) && sketch.at(place) == thing; };
+            return isThere({x - 1, y}) || isThere({x + 1, y}) || isThere({x, y - 1}) || isThere({x, y + 1}) ? noise({x, y}) : 99;
         };
     }
 
@@ -359,6 +358,14 @@ private:
             count += int(best.size());
         }
         return count > 0;
+    }
+
+    // Without a twin.
+    bool putAlone(const std::string& code, const Order& order) {
+        isAlone = true;
+        const bool isPut = put(1, order, [&](int) { return code; });
+        isAlone = false;
+        return isPut;
     }
 
     bool canTake(Spot place, const std::string& code, bool atRim) const {
@@ -484,6 +491,35 @@ private:
         return sketch.supplyOf(aims.back().type) >= 3;
     }
 
+    bool addMachine(const std::string& name) {
+        static constexpr struct {
+            std::string_view name, type;
+            int since, grade, multiplier, chance;
+        } MACHINES[] = {{"blue machine", "blue_special", 81, 1, 1, 30}, {"number machine", "normal", 241, 1, 3, 50},
+                        {"box machine", "boxes", 255, 1, 1, 15},        {"blocker machine", "mo", 281, 1, 1, 10},
+                        {"illusion machine", "mutator", 361, 1, 1, 20}, {"green machine", "green_special", 621, 1, 1, 25},
+                        {"bomb machine", "bomb", 641, 1, 1, 10},        {"pink machine", "pink_special", 781, 1, 1, 15}};
+        const auto* machine = std::ranges::find_if(MACHINES, [&](auto& known) { return known.name == name; });
+        if (machine == std::end(MACHINES)) {
+            const int known = int(std::ranges::count_if(MACHINES, [&](auto& one) { return wish.level > one.since; }));
+            // The newest has its chapter for itself.
+            const bool isNew = wish.level < MACHINES[known - 1].since + 20;
+            machine = &MACHINES[isNew ? known - 1 : dice.below(known)];
+        }
+        if (machine->type == "mo" && has("hats")) return false;  // blockers stop them
+        const int column = dice.below((sketch.cols() + 1) / 2);
+        for (const int x : {column, sketch.cols() - 1 - column}) {
+            const auto isThere = [&](const Value& other) { return other["col"].toInt() == x + 1; };
+            if (std::ranges::any_of(sketch.machines, isThere)) continue;
+            sketch.machines.push_back(Value::Object{{"type", machine->type},
+                                                    {"col", x + 1},
+                                                    {"level", machine->grade},
+                                                    {"multiplier", machine->multiplier},
+                                                    {"chance", machine->chance}});
+        }
+        return true;
+    }
+
     // Tiles sink in on one side, low, and come out on the other, above.
     bool addPortal() {
         std::vector<int> sides{1, 0};
@@ -498,19 +534,20 @@ private:
         return true;
     }
 
-    // A whole row that moves, round the edges.
+    // A whole row that moves, round the edges: the one that carries most of what the goals want.
     bool addBelt() {
-        std::vector<int> rows;
-        for (int y = 1; y < sketch.rows(); y++) {
+        int y = 0, most = -1;
+        for (int row = 1; row < sketch.rows(); row++) {
             bool canMove = true;
+            int things = 0;
             for (int x = 0; x < sketch.cols(); x++) {
-                const auto& code = sketch.at({x, y});
+                const auto& code = sketch.at({x, row});
                 canMove &= code == "0" || code == "m" || code == "j" || code == "b" || code == "c";
+                things += code != "0";
             }
-            if (canMove) rows.push_back(y);
+            if (canMove && things > most) y = row, most = things;
         }
-        if (rows.empty()) return false;
-        const int y = rows[size_t(dice.below(int(rows.size())))];
+        if (most < 0) return false;
         const std::string belt = dice.below(2) ? "yr" : "yl";
         for (auto& code : sketch.board[size_t(y)]) code = code == "0" ? belt : belt + "|" + code;
         return true;
@@ -519,7 +556,8 @@ private:
     const Wish& wish;
     const double moves;
     bool isEven = false, isLevel = false, isTurned = false, isFourfold = false;
-    int side = 0;  // the half that may be drawn on: -1 left, 1 right, 0 both
+    bool isAlone = false;  // what is put there gets no twin
+    int side = 0;          // the half that may be drawn on: -1 left, 1 right, 0 both
     std::vector<int> hatColumns;
     std::array<double, 81> grain{};
 };

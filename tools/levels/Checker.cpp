@@ -275,7 +275,8 @@ void checkGoals(int level, const Value& file, const LevelDesign& design) {
         if (isColor && level >= 71 && level < 600) refuse("here the game counts letters in place of coloured tiles");
     }
     const auto terms = LevelFile::termsOf(file);
-    if (terms.moves > Wave::MOST_MOVES) refuse(terms.moves, " moves at the first try are a wall for weak players");
+    if (terms.moves > Wave::MOST_MOVES && level >= Wave::FIRST_WITH_HELP)
+        refuse(terms.moves, " moves at the first try are a wall for weak players");
     if (terms.moves < Wave::FEWEST_MOVES && design.challengeValue >= Wave::FEWEST_MOVES)
         refuse("the game takes two of ", design.challengeValue, " moves, and never gives them back");
     const bool isOwl = level % 10 == 0;

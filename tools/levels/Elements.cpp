@@ -76,6 +76,10 @@ std::vector<Elements::Element> Elements::of(const LevelDesign& design) {
     return found;
 }
 
+bool Elements::hasBombs(const LevelDesign& design) {
+    return std::ranges::any_of(of(design), [](auto& element) { return element.name == "bombs" || element.name == "bomb machine"; });
+}
+
 bool Elements::hasBombSaucers(const LevelDesign& design) {
     return design.rainTurn > 0 && std::ranges::any_of(design.rainType, [](auto& kind) { return kind.starts_with("n"); });
 }

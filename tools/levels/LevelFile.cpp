@@ -58,6 +58,25 @@ Value LevelFile::withTerms(const Value& file, const Terms& terms) {
 
 int LevelFile::lastMoves(const Value& file, const Terms& terms) { return terms.moves + (isCut(file, terms) ? 2 * CUT : 0); }
 
+Value LevelFile::withFuses(const Value& file, int moves) {
+    static const std::regex bomb("([\"|])n\\d+(?=[\"|])");
+    Value::Object changed = file.object();
+    for (auto& [key, value] : changed) {
+        if (key.starts_with("layout")) value = Json::read(std::regex_replace(Json::write(value), bomb, Text::join("$1n", moves)));
+    }
+    if (!file.has("machine")) return changed;
+    Value::List machines = file["machine"].list();
+    for (auto& machine : machines) {
+        if (machine["type"].toText() == "bomb") machine = with(machine, "level", moves / 2 + 1);
+    }
+    return with(changed, "machine", machines);
+}
+
+std::array<int, 3> LevelFile::starsOf(const Value& file) {
+    const auto points = designOf(file).vStarPoints;
+    return {points[0], points[1], points[2]};
+}
+
 Value LevelFile::withStars(const Value& file, std::array<int, 3> points) {
     const auto set = [&] { return with(file, "stars_points", Value::List(points.begin(), points.end())); };
     points[0] = designOf(set()).vStarPoints[0];  // the game has a limit of its own for the first
@@ -76,6 +95,20 @@ std::string LevelFile::outlineOf(const Value& file) {
         outline += '\n';
     }
     return outline;
+}
+
+std::string LevelFile::pictureOf(const Value& file) {
+    if (numberOf(file) % 10 == 0) return outlineOf(file);
+    std::string picture;
+    for (const auto& row : layoutOf(file, 0).list()) {
+        for (const auto& cell : row.list()) {
+            const auto code = cell.toText();
+            const bool isPlain = std::isdigit(code[0]) || (code.size() == 1 && std::isupper(code[0]));
+            picture += isPlain ? "." : code;
+        }
+        picture += '\n';
+    }
+    return picture;
 }
 
 Value LevelFile::withHelp(const Value& file, size_t language, int tiles) {

@@ -22,12 +22,18 @@ Value withTerms(const Value& file, const Terms& terms);
 // The moves of the third try: on most levels the game gives four more than at the first.
 int lastMoves(const Value& file, const Terms& terms);
 
+// With bombs that go off one move before the last, for those who don't care for them.
+Value withFuses(const Value& file, int moves);
+
+std::array<int, 3> starsOf(const Value& file);  // the points that they want
 Value withStars(const Value& file, std::array<int, 3> points);
 
 // The rows that a speaker of that language plays on; languages count as in Sketch::LANGUAGES.
 const Value& layoutOf(const Value& file, size_t language);
 // Which places are cells, row by row.
 std::string outlineOf(const Value& file);
+// What players recognise a board by: all but letters and numbers. Of an owl it is the outline.
+std::string pictureOf(const Value& file);
 // With so many coloured tiles more in one language, where they help most.
 Value withHelp(const Value& file, size_t language, int tiles);
 

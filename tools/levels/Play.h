@@ -30,4 +30,9 @@ struct Play {
     int needs(const Terms& other) const { return std::max(reaches(0, other.amounts[0]), reaches(1, other.amounts[1])); }
     bool wins(const Terms& other) const { return needs(other) <= other.moves; }
     bool scoresFor(const Terms& other) const { return Terms{paidMoves, terms.amounts} == other && wins(other); }
+    // A loss so near to the first goal that the game gives no more moves after it.
+    bool losesNear(const Terms& other) const {
+        const int last = std::min(moves, other.moves);
+        return !wins(other) && last > 0 && 5 * progress[0][size_t(last - 1)] >= 4 * other.amounts[0];
+    }
 };

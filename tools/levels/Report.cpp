@@ -5,6 +5,7 @@
 #include <map>
 #include <sstream>
 
+#include "base/config/LevelGoalType.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
@@ -12,6 +13,7 @@
 #include "tools/levels/Crowd.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Rules.h"
+#include "tools/levels/Stars.h"
 
 namespace {
 
@@ -36,7 +38,8 @@ constexpr const char* HEAD =
 constexpr struct {
     std::string_view rule;
     bool isShare = true;
-} COLUMNS[] = {{"weak"}, {"bombs"}, {"shut"}, {"sight", false}, {"drought", false}, {"hats", false}, {"near"}, {"balance"}, {"sudden"}};
+} COLUMNS[] = {{"weak", false}, {"bombs"}, {"shut"},    {"sight", false}, {"drought", false},
+               {"hats", false}, {"near"},  {"balance"}, {"sudden"}};
 
 std::string padded(size_t width, const std::string& text) { return std::string(width - std::min(text.size(), width), ' ') + text; }
 
@@ -128,6 +131,23 @@ void ask(Record& record, std::vector<Crowd::Job>& jobs) {
     }
 }
 
+// Where the level's points no longer tell how well somebody has played, its file gets others.
+void renewStars(Record& record, const std::filesystem::path& folder) {
+    const auto terms = LevelFile::termsOf(record.file);
+    const auto changed = LevelFile::withStars(record.file, Stars::pointsOf(record, terms));
+    const auto& quick = Rule::named("quick");
+    const auto figure = quick.measure(record, terms);
+    const bool isFair =
+        Stars::areNear(LevelFile::starsOf(changed), LevelFile::starsOf(record.file)) && (!figure || quick.slack(*figure) >= 0);
+    if (isFair || record.hasGoal(LevelGoalType::POINTS)) return;
+    record.file = changed;
+    LevelFile::write(LevelFile::pathOf(folder, LevelFile::numberOf(changed)), changed);
+    for (auto& language : record.middle.plays) {
+        for (auto& play : language)
+            play.stars = int(std::ranges::count_if(LevelFile::starsOf(changed), [&](int needed) { return play.points >= needed; }));
+    }
+}
+
 void play(Crowd& crowd, std::vector<Record>& records) {
     constexpr int ROUNDS = 6;  // so that it ends, also if robots break down
     std::string all;
@@ -149,6 +169,7 @@ void Report::renew(const std::filesystem::path& table, const std::filesystem::pa
         for (size_t i = 0; i < records.size(); i++) records[i].file = Checker::checkFile(LevelFile::pathOf(folder, levels[first + i]));
         play(crowd, records);
 
+        for (auto& record : records) renewStars(record, folder);
         auto rows = readRows(table);
         for (const auto& record : records) rows[LevelFile::numberOf(record.file)] = rowOf(record);
         auto text = summaryOf(rows) + "#\n" + HEAD;

@@ -45,7 +45,7 @@ std::string codeOf(char sign) {
     return code == CODES.end() ? std::string(1, sign) : code->second;
 }
 
-constexpr std::string_view NEVER_WITH_HATS[] = {"belts", "blockers", "ice"};
+constexpr std::string_view NEVER_WITH_HATS[] = {"belts", "blockers", "blocker machine", "ice"};
 
 // The level that teaches a guest. After its three lessons it rests, until twelve levels on.
 bool isResting(const std::string& guest, int level) {
@@ -53,6 +53,22 @@ bool isResting(const std::string& guest, int level) {
                                                        {"rocks", 221}, {"blockers", 281}, {"ice", 301},   {"saucers", 401}, {"pink", 721}};
     const auto lesson = LESSONS.find(guest);
     return lesson != LESSONS.end() && level < lesson->second + 12;
+}
+
+// Late levels have a second wish, and all kinds take turns at it.
+std::string secondGoalOf(const Wish& wish, bool isNoPlaceForHats) {
+    static constexpr struct {
+        std::string_view name;
+        bool comesByItself = false;
+    } KINDS[] = {{"moss"}, {"letters", true},    {"boxes"}, {"vowels", true}, {"illusions"},
+                 {"blue"}, {"consonants", true}, {"hats"},  {"green"},        {"letter-s", true}};
+    const auto& first = wish.goals.front();
+    const bool comesByItself = std::ranges::any_of(KINDS, [&](auto& kind) { return kind.comesByItself && kind.name == first; });
+    for (size_t turn = size_t(wish.level - wish.level / 10);; turn++) {
+        const auto& kind = KINDS[turn % std::size(KINDS)];
+        const bool isUnfit = kind.name == "hats" ? isNoPlaceForHats || first == "words" : kind.comesByItself && comesByItself;
+        if (kind.name != first && !isUnfit) return std::string(kind.name);
+    }
 }
 
 std::vector<Shape> readShapes(const std::string& text, bool mayTurn) {
@@ -204,7 +220,8 @@ bool Road::isDaily(int level) {
 }
 
 Wish Road::wishOf(int level) const {
-    if (const auto found = wishes.find(level); found != wishes.end()) return found->second;
+    const auto own = wishes.find(level);
+    if (own != wishes.end() && !own->second.goals.empty()) return own->second;
     const auto chapter = std::prev(chapters.upper_bound(level));
     const auto& [name, leaders, guests, small] = chapter->second;
     const auto &first = leaders.at(0), &second = leaders.at(1);
@@ -234,6 +251,7 @@ Wish Road::wishOf(int level) const {
         case 8: wish.goals = {one}, wish.guests = {newest, older}; break;
         default: wish.goals = {small}, wish.guests = {old}; break;
     }
+    if (own != wishes.end()) wish.guests = own->second.guests;
     if (name == "The giant's field") wish.room = "giant";
     if (place == 13 && isResting(newest, level - 1)) wish.guests = {newest};  // it is back
     for (auto& guest : wish.guests) {
@@ -245,11 +263,13 @@ Wish Road::wishOf(int level) const {
     // Some guests and hats spoil each other: then the other leader has them.
     const bool isNoPlaceForHats = std::ranges::find_first_of(wish.guests, NEVER_WITH_HATS) != wish.guests.end();
     if (isNoPlaceForHats && wish.goals.front() == "hats") wish.goals.front() = first == "hats" ? second : first;
-    // Late on the road every level has two wishes. Long words have one beside them before: asked for alone, they are either nothing to
-    // most players or too much for the weak. And hats on hard levels get one, for below four things the game gives no moves after a loss.
+    // Long words have a second wish beside them: asked for alone, they are either nothing to most players or too much for the weak. So have
+    // hats on hard levels, for below four things the game gives no moves after a loss.
     const auto& only = wish.goals[0];
     const bool isHard = place % 10 == 4 || place % 10 == 8;
-    if (wish.goals.size() == 1 && (level > 1100 || only == "words" || (only == "hats" && isHard))) {
+    if (wish.goals.size() == 1 && level > 1100) {
+        wish.goals.push_back(secondGoalOf(wish, isNoPlaceForHats));
+    } else if (wish.goals.size() == 1 && (only == "words" || (only == "hats" && isHard))) {
         std::string with = only == first ? second : only == second ? first : one;
         if (with == "hats" && (only == "words" || isNoPlaceForHats)) with = first == "hats" ? second : first;
         if (with == only || with == "letters") with = only == "moss" ? "illusions" : "moss";

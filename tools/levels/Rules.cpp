@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "base/config/LevelGoalType.h"
+#include "game/level/rules/LevelDesign.h"
 #include "tools/levels/Season.h"
+#include "tools/levels/Stars.h"
 #include "tools/levels/Wave.h"
 
 namespace {
@@ -26,7 +28,35 @@ Measured offTarget(const Record& record, const Terms& terms) {
     return wins;
 }
 
-Measured weakWins(const Record& record, const Terms& terms) { return figureOf(record.weak.wins(thirdTry(record, terms))); }
+// With the moves that the game really gives: two more after each of the first two losses that end far from the first goal.
+Measured weakTries(const Record& record, const Terms& terms) {
+    constexpr int STEP = 2;
+    const auto& weak = record.weak;
+    const auto last = thirdTry(record, terms);
+    const auto wins = weak.wins(last);
+    if (wins.plays == 0) return {};
+    const double won = std::max(wins.value, 0.5 / wins.plays);
+    double tries = 1 / won;
+    for (Terms now{last.moves - STEP, terms.amounts}; now.moves >= terms.moves; now.moves -= STEP) {
+        const auto share = [&](const Tally::Question& is) { return weak.share(is, [&](auto& play) { return play.tellsOf(last); }).value; };
+        const double near = std::min(share([&](auto& play) { return play.losesNear(now); }), 0.99);
+        const double far = 1 - near - share([&](auto& play) { return play.wins(now); });
+        tries = (1 + far * tries) / (1 - near);
+    }
+    return Figure{tries, tries * wins.doubt() / won};
+}
+
+// Nobody need care for a bomb that shows as many moves as the level has.
+Measured harmlessBombs(const Record& record, const Terms& terms) {
+    const auto design = LevelDesign::read(record.file["id"].toText(), record.file);
+    int harmless = 0;
+    for (const auto& row : design.vvLayout) {
+        harmless +=
+            int(std::ranges::count_if(row, [&](auto& cell) { return cell.piece.isTicking && cell.piece.timerBomb >= terms.moves; }));
+    }
+    for (const auto& machine : design.levelMachine) harmless += machine.type == "bomb" && machine.level + 1 >= terms.moves;
+    return Figure{double(harmless)};
+}
 
 Measured bursts(const Record& record, const Terms& terms) {
     const int moves = thirdTry(record, terms).moves;
@@ -96,9 +126,20 @@ Measured starless(const Record& record, const Terms& terms) {
     return Figure{record.middle.share([&](auto& play) { return play.scoresFor(terms) && play.stars < 1; }).value};
 }
 
+// Few wins are so quick: where there are hardly any, they tell nothing.
+Measured dullStars(const Record& record, const Terms& terms) {
+    constexpr int FEWEST = 10;
+    const auto isQuick = [&](auto& play) { return play.scoresFor(terms) && Stars::earnedBySpeed(play.needs(terms), terms.moves) > 1; };
+    const auto dull =
+        record.middle.share([&](auto& play) { return play.stars < Stars::earnedBySpeed(play.needs(terms), terms.moves); }, isQuick);
+    return dull.plays >= FEWEST ? figureOf(dull) : std::nullopt;
+}
+
 constexpr Rule RULES[] = {
     {"wave", "the middle robot wins within 8 points of the target", Robot::middle, offTarget, Rule::atMost, 0.08, 1},
-    {"weak", "the weak robot wins 30 % at its third try", Robot::weak, weakWins, Rule::atLeast, 0.3, 10},
+    {"weak", "the weak robot needs at most six tries, with the moves that the game gives after losses", Robot::weak, weakTries,
+     Rule::atMost, 6, 0.1},
+    {"fuse", "every bomb that lies there or that a machine deals can end the level", Robot::weak, harmlessBombs, Rule::atMost, 0, 1},
     {"bombs", "bombs end at most 10 % of the weak robot's plays", Robot::weak, bursts, Rule::atMost, 0.1, 2},
     {"language", "no language is more than 12 points below the mean", Robot::middle, lag, Rule::atMost, 0.12, 1},
     {"stuck", "none of 1000 plays or more meets a board without a word", Robot::weak, stuck, Rule::atMost, 0, 5},
@@ -116,7 +157,10 @@ constexpr Rule RULES[] = {
      Rule::atLeast, 0.2, 0.7},
     {"sudden", "it wins at most 5 % with one or two words, where there are six moves or more", Robot::middle, suddenWins, Rule::atMost,
      0.05, 1},
-    {"star", "every win has a star", Robot::middle, starless, Rule::atMost, 0, 0},  // stars are set when all else is
+    // Stars are set when all else is.
+    {"star", "every win has a star", Robot::middle, starless, Rule::atMost, 0, 0},
+    {"quick", "nine of ten wins with half of the moves left earn two stars, and with two thirds left three", Robot::middle, dullStars,
+     Rule::atMost, 0.1, 0},
 };
 
 }

@@ -7,6 +7,7 @@
 #include "runtime/core/Text.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/Sketch.h"
+#include "tools/levels/Stars.h"
 
 namespace {
 
@@ -16,17 +17,20 @@ constexpr int STEPS[] = {10, 24, 50, 90}, LAST_STEP = 50;
 constexpr int FIRST_PLAYS = 5, FEWEST_PLAYS = 20, MOST_PLAYS = 160;
 constexpr int POINTS_STEP = 250;
 
-int roundDown(double points) { return std::max(int(points / POINTS_STEP), 1) * POINTS_STEP; }
-
 bool comesByItself(const Value& goal) { return Sketch::comesByItself(goal["type"].toText()); }
 
 }
 
 Trial::Trial(const Value& file, const Freedom& freedom)
     : terms(LevelFile::termsOf(file)), record{file, {}, {}, {}}, freedom(freedom), drawn(terms) {
-    if (Elements::hasBombSaucers(LevelDesign::read(file["id"].toText(), file)))
-        this->freedom.most = std::max(std::min(freedom.most, Wave::MOVES_UNDER_BOMBS), freedom.fewest);
-    terms.moves = std::clamp(terms.moves, freedom.fewest, this->freedom.most);
+    auto& [fewest, most, liked, isDrawn, isPinned, isByHand] = this->freedom;
+    const auto design = LevelDesign::read(file["id"].toText(), file);
+    hasFuses = !isByHand && Elements::hasBombs(design);
+    if (hasFuses) fewest = std::max(fewest, Wave::FEWEST_MOVES_WITH_BOMBS);
+    if (Elements::hasBombSaucers(design)) most = std::min(most, Wave::MOVES_UNDER_BOMBS);
+    most = std::max(most, fewest);
+    terms.moves = std::clamp(terms.moves, fewest, most);
+    if (hasFuses) record.file = LevelFile::withFuses(file, terms.moves);
 }
 
 // A single goal that comes by itself is played the same way, whatever its amount: there robots play for more than will be asked.
@@ -132,6 +136,8 @@ void Trial::judge() {
         if (2 * wins.plays < played) continue;
         double cost = choice == terms ? 0 : habit;
         for (const auto* const name : {"wave", "weak", "bombs", "balance"}) cost += faultOf(Rule::named(name), choice, 0);
+        if (freedom.isByHand) cost += faultOf(Rule::named("fuse"), choice, 0);
+        if (hasFuses && choice.moves != terms.moves) cost += 0.03;
         if (!Rule::named("weak").measure(record, choice)) cost += 0.03;
         // Between terms that win all or nothing, the way is still clear.
         cost += 0.0005 * (wins.value > record.target() ? choice.moves : -choice.moves);
@@ -143,10 +149,11 @@ void Trial::judge() {
         }
         if (cost < least) best = choice, least = cost;
     }
-    const bool isAnotherGame = best.amounts != terms.amounts && !countsUp();
+    const bool areOtherFuses = hasFuses && best.moves != terms.moves;
+    const bool isAnotherGame = areOtherFuses || (best.amounts != terms.amounts && !countsUp());
     terms = best;
     if (isAnotherGame) {
-        record = {record.file, {}, {}, {}};
+        record = {areOtherFuses ? LevelFile::withFuses(record.file, terms.moves) : record.file, {}, {}, {}};
     } else {
         helpLanguages();
     }
@@ -183,19 +190,4 @@ std::optional<size_t> Trial::easierGoal() const {
 
 double Trial::movesNeeded() const { return record.middle.movesFor(record.target(), terms.amounts); }
 
-Value Trial::result() const {
-    const auto& [file, weak, middle, strong] = record;
-    const auto tuned = LevelFile::withTerms(file, terms);
-    if (record.hasGoal(LevelGoalType::POINTS)) {
-        const int goal = terms.amounts[0];  // whoever beats an owl has all three
-        return LevelFile::withStars(tuned, {roundDown(goal * 0.5), roundDown(goal * 0.75), goal});
-    }
-    const auto points = [](const Play& play) { return play.points; };
-    const auto isReal = [&](const Play& play) { return play.scoresFor(terms); };
-    // Without the bonus and with the weak robot's short words, to be sure of the lowest.
-    const auto hasWon = [](const Play& play) { return play.wins(play.terms); };
-    double lowest = middle.quantile(0, points, hasWon);
-    if (const double least = weak.quantile(0, points, hasWon); least > 0) lowest = std::min(lowest, least);
-    return LevelFile::withStars(tuned, {roundDown(lowest * 0.8), roundDown(middle.quantile(0.5, points, isReal)),
-                                        roundDown(middle.quantile(0.85, points, isReal))});
-}
+Value Trial::result() const { return LevelFile::withStars(LevelFile::withTerms(record.file, terms), Stars::pointsOf(record, terms)); }

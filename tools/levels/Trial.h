@@ -49,5 +49,6 @@ private:
     Record record;
     Freedom freedom;
     Terms drawn;    // as the board came
+    bool hasFuses;  // its bombs follow its moves
     int helps = 0;  // times that languages were helped
 };

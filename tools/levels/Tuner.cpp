@@ -14,8 +14,8 @@ namespace {
 constexpr size_t AT_ONCE = 250;  // levels
 constexpr int TRIES = 30;        // boards for a level; then the best of them stays
 constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
-// Where so many boards leave weak players no chance against an owl, he gets fewer moves: the four more of a third try are then worth more.
-constexpr int OWL_MOVES = 12, OWL_TRIES = 5;
+// The longer an owl takes, the surer weak players lack the points, and the less the four moves more of a third try are worth.
+constexpr int LONGEST_OWL = 8;
 
 // The error that a board may have. Who has tried many is content with less.
 double tolerance(int tries) { return 0.034 + 0.003 * std::min(tries, 12); }
@@ -37,8 +37,8 @@ Tuner::Search Tuner::begin(int level) const {
     freedom.isDrawn = isByHand || road.drawnBoard(level);
     freedom.isByHand = isByHand;
     freedom.isPinned = level == 1;
-    // The first owl is a short one.
-    const int fixed = level == 1 ? freedom.liked : level == 10 ? freedom.fewest : level % 10 == 0 ? OWL_MOVES : road.movesOf(level);
+    if (level % 10 == 0 && !isByHand) freedom.most = LONGEST_OWL, freedom.liked = LONGEST_OWL - 1;
+    const int fixed = level == 1 ? freedom.liked : road.movesOf(level);
     if (fixed) freedom.fewest = freedom.most = freedom.liked = fixed;
     search.size = freedom.liked;
     search.isLast = isByHand;
@@ -50,9 +50,20 @@ Value Tuner::sketch(int level) {
     return draw(search);
 }
 
+bool Tuner::isKnown(int level, const Look& look) const {
+    constexpr int NEAR_OUTLINE = 20, NEAR_PICTURE = 60, NEAR_OWL = 200;
+    return std::ranges::any_of(looks, [&](auto& other) {
+        const int distance = std::abs(other.first - level);
+        if (distance == 0) return false;
+        if (level % 10 == 0) return other.first % 10 == 0 && distance < NEAR_OWL && other.second.outline == look.outline;
+        return (distance < NEAR_OUTLINE && other.second.outline == look.outline) ||
+               (distance < NEAR_PICTURE && other.second.picture == look.picture);
+    });
+}
+
 // Another board for the level, that keeps all rules; null when there is none.
 Value Tuner::draw(Search& search) {
-    constexpr int MOST = 600, NEAR = 19;
+    constexpr int MOST = 600;
     const int level = search.level;
     for (int tries = 1;; tries++) {
         auto sketch = road.drawnBoard(level);
@@ -71,11 +82,9 @@ Value Tuner::draw(Search& search) {
             const auto plain = sketch->toFile(10);
             const auto file = LevelFile::withTerms(plain, {search.freedom.fewest, LevelFile::termsOf(plain).amounts});
             Checker::check(level, file);
-            const auto outline = LevelFile::outlineOf(file);
-            const auto isSame = [&](auto& other) { return other.first != level && other.second == outline; };
-            if (!isDrawn && tries < MOST / 2 && std::any_of(outlines.lower_bound(level - NEAR), outlines.upper_bound(level + NEAR), isSame))
-                continue;
-            outlines[level] = outline;
+            const auto look = lookOf(file);
+            if (!isDrawn && tries < MOST / 2 && isKnown(level, look)) continue;
+            looks[level] = look;
             search.areGoalsSwapped = sketch->areGoalsSwapped;
             return file;
         } catch (const LevelError& error) {
@@ -98,7 +107,6 @@ void Tuner::tryAnother(Search& search) {
     if (easier) search.lean += (*easier == 0) != search.areGoalsSwapped ? 1 : -1;
     if (!easier || std::abs(excess) > 0.5) search.ease += (isEasier ? 1 : -1) * std::clamp(int(std::abs(excess) * 1.5), 1, 3);
 
-    if (search.level % 10 == 0 && search.tries == OWL_TRIES) freedom.fewest = Wave::FEWEST_MOVES;
     const auto file = ++search.tries < TRIES ? draw(search) : Value();
     search.isLast = file.isNull();
     if (search.isLast) return;
@@ -131,7 +139,7 @@ bool Tuner::isSettled(Search& search) {
     }
     if ((search.isLast && takeBestFromShelf(search)) || !isOver) return false;
     const auto file = trial.result();
-    outlines[search.level] = LevelFile::outlineOf(file);
+    looks[search.level] = lookOf(file);
     LevelFile::write(LevelFile::pathOf(folder, search.level), file);
     std::cout << "level " << search.level << ": " << search.shelved.size() + 1 << " boards, " << trial.terms.moves << " moves;"
               << trial.faults() << "\n";
@@ -143,7 +151,7 @@ void Tuner::tune(const std::vector<int>& levels, bool isFresh) {
     const int first = folder.filename() == Season::FOLDER ? Season::FIRST : 1;
     for (int level = first; const auto text = Files::read(LevelFile::pathOf(folder, level)); level++) {
         files[level] = Json::read(*text, Json::Strictness::lenient);
-        outlines[level] = LevelFile::outlineOf(files[level]);
+        looks[level] = lookOf(files[level]);
     }
     // Who goes on from the files gets other boards and other plays than those that made them.
     uint64_t seed = isFresh ? 0 : std::hash<std::string>()(Json::write(files[levels.front()])) % 1000 * 1000 + 1000;

@@ -41,5 +41,11 @@ private:
     const Writer& writer;
     const BoardPainter painter;
     const std::filesystem::path folder;
-    std::map<int, std::string> outlines;  // of all levels, so that none comes back soon
+
+    struct Look {
+        std::string outline, picture;
+    };
+    static Look lookOf(const Value& file) { return {LevelFile::outlineOf(file), LevelFile::pictureOf(file)}; }
+    bool isKnown(int level, const Look& look) const;  // from a board so near on the road that players remember it
+    std::map<int, Look> looks;                        // of all levels
 };

@@ -26,6 +26,7 @@ constexpr int ONE_BREATH[] = {701, 702, 703, 704, 705, 707, 708, 709, 711, 712, 
 }
 
 double Wave::targetOf(int level) {
+    if (level < FIRST_WITH_HELP) return 0.98;
     for (const auto& [first, second, third] : NEWS) {
         if (level == first) return 0.9;
         if (level == second) return 0.85;
@@ -39,7 +40,8 @@ double Wave::targetOf(int level) {
                          : level % 20 == 0                        ? -14
                                                                   : PLACES[(level - 1) % 10];
     const double road = 62 + 36 * std::exp2(-level / 90.0), wave = place + CHAPTERS[(level - 1) / 20 % 5];
-    return std::clamp(road + std::min(1.0, level / 60.0) * wave, 30.0, 98.0) / 100;
+    constexpr double HARDEST = 30, HARDEST_OWL = 82;  // any harder, and weak players need more tries for the points than they have lives
+    return std::clamp(road + std::min(1.0, level / 60.0) * wave, level % 10 ? HARDEST : HARDEST_OWL, 98.0) / 100;
 }
 
 double Wave::seasonTargetOf(int level) {

@@ -128,6 +128,16 @@ TEST(LevelFiles, SayMoreMovesWhereTheGameKeepsSomeBack) {
     }
 }
 
+TEST(LevelRules, ABombMustBeAbleToEndTheLevel) {
+    const Record record{fileOf(310, LETTERS, R"([0,0,"n9",0,0])"), {}, {}, {}};
+    const auto& fuse = Rule::named("fuse");
+    EXPECT_LT(fuse.slack(*fuse.measure(record, {8, {30}})), 0) << "it shows 8, and goes off when all is over";
+    EXPECT_GE(fuse.slack(*fuse.measure(record, {9, {30}})), 0);
+    const Record adjusted{LevelFile::withFuses(record.file, 12), {}, {}, {}};
+    EXPECT_LT(fuse.slack(*fuse.measure(adjusted, {11, {30}})), 0);
+    EXPECT_GE(fuse.slack(*fuse.measure(adjusted, {12, {30}})), 0);
+}
+
 TEST(LevelFiles, SeriesKeepTheirPromises) {
     const auto read = [](int level) { return Checker::checkFile(LevelFile::pathOf("assets/json/levels", level)); };
     for (const int first : {491, 1731}) {
@@ -146,12 +156,12 @@ TEST(LevelFiles, SeriesKeepTheirPromises) {
 }
 
 TEST(LevelFiles, TheWaveGoesUpAndDown) {
-    const std::pair<int, int> cases[] = {{21, 97}, {23, 89}, {28, 81}, {30, 88}, {301, 90}, {303, 58}, {308, 46}, {310, 62}};
+    const std::pair<int, int> cases[] = {{21, 98}, {23, 89}, {28, 81}, {30, 88}, {301, 90}, {303, 58}, {308, 46}, {310, 82}};
     for (const auto& [level, percent] : cases) EXPECT_NEAR(100 * Wave::targetOf(level), percent, 0.5) << level;
 }
 
 TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
-    // Level 310 wants 62 % of wins. In a good record a hundred plays of each language need 4 to 11 moves, and so 64 % win in 8.
+    // Level 307 wants 66 % of wins. In a good record a hundred plays of each language need 4 to 11 moves, and so 64 % win in 8.
     const Terms terms{8, {1, 1}};
     struct Seat {
         Robot::Skill robot;
@@ -174,7 +184,7 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
          }},
         {"weak",
          [&](Play& play, Seat seat) {
-             if (seat.robot == Robot::weak) win(play, needs(play) + 3);
+             if (seat.robot == Robot::weak) win(play, needs(play) + 8);
          }},
         {"bombs",
          [](Play& play, Seat seat) {
@@ -216,16 +226,20 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
          [](Play& play, Seat seat) {
              if (seat.number == 0) play.stars = 0;
          }},
+        {"quick",
+         [&](Play& play, Seat) {
+             if (needs(play) == 4) play.stars = 1;
+         }},
     };
     for (const auto& [broken, change] : cases) {
-        Record record{fileOf(310, BOXES + "," + MOSS, R"([0,"b","r",0,0])"), {}, {}, {}};
+        Record record{fileOf(307, BOXES + "," + MOSS, R"([0,"b","r",0,0])"), {}, {}, {}};
         for (const auto robot : {Robot::weak, Robot::middle, Robot::strong}) {
             for (size_t language = 0; language < 5; language++) {
                 for (int number = 0; number < 100; number++) {
                     Play play{.terms = {Play::LONGEST, terms.amounts},
                               .moves = Play::LONGEST,
                               .paidMoves = terms.moves,
-                              .stars = 1,
+                              .stars = 3,
                               .firstSight = 2,
                               .leastSight = 1};
                     win(play, 4 + number % 8);

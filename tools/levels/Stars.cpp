@@ -1,0 +1,46 @@
+#include "tools/levels/Stars.h"
+
+#include <algorithm>
+
+#include "base/config/LevelGoalType.h"
+
+namespace {
+
+constexpr int STEP = 250;
+constexpr double UNLUCKY = 0.05;  // of the quick wins may have too few points
+
+int roundDown(double points) { return std::max(int(points / STEP), 1) * STEP; }
+
+}
+
+int Stars::earnedBySpeed(int needed, int moves) {
+    const int left = moves - needed;
+    return 3 * left >= 2 * moves ? 3 : 2 * left >= moves ? 2 : 1;
+}
+
+std::array<int, 3> Stars::pointsOf(const Record& record, const Terms& terms) {
+    if (record.hasGoal(LevelGoalType::POINTS)) {
+        const int goal = terms.amounts[0];  // whoever beats an owl has all three
+        return {roundDown(goal * 0.5), roundDown(goal * 0.75), goal};
+    }
+    const auto points = [](const Play& play) { return play.points; };
+    // Without the bonus and with the weak robot's short words, to be sure of the lowest.
+    const auto hasWon = [](const Play& play) { return play.wins(play.terms); };
+    double lowest = record.middle.quantile(0, points, hasWon);
+    if (const double least = record.weak.quantile(0, points, hasWon); least > 0) lowest = std::min(lowest, least);
+
+    // Points hardly tell a quick win from others. So where a fair part of the wins is so quick, stars are cheap for all.
+    const auto limit = [&](int stars, double share, double fairPart) {
+        const auto scores = [&](const Play& play) { return play.scoresFor(terms); };
+        const auto isQuick = [&](const Play& play) { return Stars::earnedBySpeed(play.needs(terms), terms.moves) >= stars; };
+        const double usual = record.middle.quantile(1 - share, points, scores);
+        if (record.middle.share(isQuick, scores).value < fairPart) return usual;
+        return std::min(usual, record.middle.quantile(UNLUCKY, points, [&](auto& play) { return scores(play) && isQuick(play); }));
+    };
+    return {roundDown(lowest * 0.8), roundDown(limit(2, 0.5, 0.01)), roundDown(limit(3, 0.15, 0.05))};
+}
+
+bool Stars::areNear(const std::array<int, 3>& some, const std::array<int, 3>& others) {
+    constexpr int NEAR = 2 * STEP;
+    return std::ranges::equal(some, others, [](int one, int other) { return std::abs(one - other) <= NEAR; });
+}

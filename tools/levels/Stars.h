@@ -1,0 +1,14 @@
+#pragma once
+#include "tools/levels/Rules.h"
+
+// The points for which a level gives its stars. They shall tell how well somebody has played.
+namespace Stars {
+
+// The stars that a win deserves for its moves alone: two with half of them left, three with two thirds.
+int earnedBySpeed(int needed, int moves);
+// By the middle robot's wins: the first star for each, the second for the better half, the third for the best 15 %, and for the quick ones.
+std::array<int, 3> pointsOf(const Record& record, const Terms& terms);
+// Points that are nearly right stay, and with them the level's file.
+bool areNear(const std::array<int, 3>& some, const std::array<int, 3>& others);
+
+}
