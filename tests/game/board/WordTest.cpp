@@ -113,13 +113,32 @@ TEST(Finger, DragsBackAndForth) {
     EXPECT_EQ(play.text(), "***\nXOD\nYZG\n");
 }
 
-TEST(Finger, BeginsAnewAfterATapOnABox) {
-    const Play play(
-        "C A T\n"
-        "b O D");
-    tap(play.view().getCenter({0, 1}));
-    play.play("CAT");
-    EXPECT_EQ(play.level().usedWords.size(), 1);
+// In a board of "b C A T" over "X Y Z Q".
+TEST(Finger, BeginsWithTheFirstLetterThatItReaches) {
+    constexpr Cell BOX{0, 0}, FAR{3, 1}, LETTER{1, 0};
+    struct {
+        const char* what;
+        Cell tapped, from;
+        double aside;  // of a cell, to the right
+    } const cases[] = {
+        {"from a box", NOWHERE, BOX, 0},
+        {"from a gap", NOWHERE, BOX, 0.5},
+        {"after a tap on a box", BOX, LETTER, 0},
+        {"from a gap, after a tap on a box", BOX, BOX, 0.5},
+        {"after a stray tap", FAR, LETTER, 0},
+        {"from a gap, after a stray tap", FAR, BOX, 0.5},
+        {"from the letter that a tap has chosen", LETTER, LETTER, 0},
+    };
+    for (const auto& [what, tapped, from, aside] : cases) {
+        const Play play("b C A T\nX Y Z Q");
+        if (tapped != NOWHERE) tap(play.view().getCenter(tapped));
+        const Point corner = play.view().getCenter(from);
+        Stage::get().touch(Touch::began, 0, {corner.x + aside * LevelMaker::SCALE, corner.y});
+        for (const char letter : {'C', 'A', 'T'}) play.touch(Touch::moved, letter);
+        play.touch(Touch::ended, 'T');
+        Steps::advance(0.1);
+        EXPECT_EQ(play.level().usedWords.size(), 1) << what;
+    }
 }
 
 TEST(Finger, TapsAWordTogether) {
@@ -131,19 +150,28 @@ TEST(Finger, TapsAWordTogether) {
     EXPECT_TRUE(play.view().vPiecesSelected.empty()) << "too far away: never mind";
     for (const char letter : {'C', 'A', 'T'}) play.tap(letter);
     EXPECT_EQ(play.view().vPiecesSelected.size(), 3);
-    play.tap('A');
+    play.touch(Touch::began, 'A');
+    Steps::advance(0.01);
+    EXPECT_EQ(play.level().usedWords.size(), 1);
+    play.touch(Touch::moved, 'O');
+    Steps::advance(0.01);
+    EXPECT_TRUE(play.view().vPiecesSelected.empty()) << "the tap is over, though the finger trembles";
+    play.touch(Touch::ended, 'O');
     Steps::advance(6);
     EXPECT_EQ(play.text(), "***\nXOD\nYZG\n");
+    play.tap('D');
+    play.tap('D');
+    EXPECT_TRUE(play.view().vPiecesSelected.empty()) << "one letter is no word";
 }
 
 TEST(Finger, EndsAWordWhereverItIsLifted) {
-    for (const auto& [under, isPlayed] : {std::pair("b", true), {"bb", true}, {"ç", true}, {"x", true}, {"yzf|Q", true}, {"q2", false}}) {
+    for (const auto* const under : {"b", "bb", "ç", "x", "yzf|Q", "q2"}) {
         const Play play(Text::join("C A T\nX Y ", under).c_str());
         play.touch(Touch::began, 'C');
         for (const char letter : {'A', 'T'}) play.touch(Touch::moved, letter);
-        Stage::get().touch(Touch::ended, 0, play.view().getCenter({2, 1}));
+        for (const auto phase : {Touch::moved, Touch::ended}) Stage::get().touch(phase, 0, play.view().getCenter({2, 1}));
         Steps::advance(0.1);
-        EXPECT_EQ(play.level().usedWords.size(), size_t(isPlayed)) << under;
+        EXPECT_EQ(play.level().usedWords.size(), 1) << under;
     }
 }
 

@@ -53,7 +53,7 @@ void MobileLevelGridView::destroy() {
 void MobileLevelGridView::onTouch(const Touch& touch) {
     if (TutorialController::getInstance().level) return;
     if (PowersController::getInstance().isAiming()) {
-        if (touch.phase == Touch::ended && touch.finger == finger) finger = -1;
+        if (touch.phase == Touch::ended) stroke.reset();
         return;
     }
     if (touch.phase == Touch::began) HelpPower::unhelpAll();
@@ -62,71 +62,63 @@ void MobileLevelGridView::onTouch(const Touch& touch) {
 
 void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allowed) {
     if (touch.phase == Touch::hover || touch.phase == Touch::left) return;
-    if (finger == -1 && touch.phase == Touch::began) finger = touch.finger;
-    if (touch.finger != finger) return;
-    if (touch.phase == Touch::ended) finger = -1;
+    if (touch.phase == Touch::began && (!stroke || stroke->finger == touch.finger)) stroke = Stroke{touch.finger};
+    if (!stroke || stroke->finger != touch.finger) return;
+    const auto done = touch.phase == Touch::ended ? std::exchange(stroke, {}) : std::nullopt;
     if (!sprite->touchable || LevelController::getInstance().isLevelEnded) return;
 
     const Point point = touch.in(*sprite);
     // Also the first step of a word, which may still turn out to be a tap, can be slanted.
-    auto piece = getPieceByPosition(point, hasBegun && (!isTapping || touch.phase == Touch::moved));
-    if (piece && !piece->hasEvent) return;
-    const bool isAllowed = allowed.empty() || (piece && std::find(allowed.begin(), allowed.end(), piece->grid()) != allowed.end());
-    if (!isAllowed || isCovered(getCell(point))) piece = nullptr;
-    if (touch.phase == Touch::ended) {
-        if (piece && !isTapping && !view.vPiecesSelected.empty()) PlayerUtil::addData(*piece, PlayerUtil::up);
-        return ended();
-    }
+    auto piece = getPieceByPosition(point, touch.phase != Touch::began && !view.vPiecesSelected.empty());
+    const bool isAllowed = piece && (allowed.empty() || std::find(allowed.begin(), allowed.end(), piece->grid()) != allowed.end());
+    if (!isAllowed || !piece->hasEvent || isCovered(getCell(point))) piece = nullptr;
+    if (done) return lift(*done, piece.get());
     if (!piece || HelpPower::isOnBoard()) return;
-    if (touch.phase == Touch::began) {
-        began(piece);
+    if (stroke->state == Stroke::seeks) {
+        begin(piece, touch.phase == Touch::began);
     } else {
-        moved(piece);
+        goOn(piece);
     }
 }
 
-void MobileLevelGridView::began(const Ref<MobilePieceView>& piece) {
-    if (!isTapping || view.vPiecesSelected.empty()) {  // a tap on a box has begun no word
-        hasBegun = isTapping = true;
-        lastPiece = piece;
-        PlayerUtil::addData(*piece, PlayerUtil::down);
-        return view.doPieceSelected(*piece);
-    }
-    if (piece->selected) {
-        isTapping = false;
+// The finger comes down on a tile, or reaches its first one. Letters may have been tapped before.
+void MobileLevelGridView::begin(const Ref<MobilePieceView>& piece, bool isTap) {
+    const auto& word = view.vPiecesSelected;
+    const auto isFar = [](Cell from, Cell to) { return std::abs(from.x - to.x) > 1 || std::abs(from.y - to.y) > 1; };
+    if (!word.empty() && !piece->selected && isFar(word.back()->grid(), piece->grid())) {
         PlayerUtil::addData(*piece, PlayerUtil::up);
-        return view.onPieceReleased();
+        view.cancelSelection();
+        if (isTap) return;
     }
-    const Cell from = view.vPiecesSelected.back()->grid(), to = piece->grid();
-    const bool isFar = std::abs(from.x - to.x) > 1 || std::abs(from.y - to.y) > 1;
-    if (!isFar) return view.doOver(*piece);
-    hasBegun = isTapping = false;
-    lastPiece = nullptr;
-    PlayerUtil::addData(*piece, PlayerUtil::up);
-    view.cancelSelection();
+    if (word.empty()) {
+        view.doPieceSelected(*piece);
+        if (word.empty()) return;  // it was a box
+        PlayerUtil::addData(*piece, PlayerUtil::down);
+        stroke->state = isTap ? Stroke::taps : Stroke::draws;
+        stroke->start = piece;
+    } else if (!piece->selected) {
+        view.doOver(*piece);
+        if (piece->selected) stroke->state = Stroke::taps;
+    } else {
+        stroke->state = Stroke::draws;
+        if (word.size() == 1) return;  // only lifted there the finger refuses it: it may go on
+        PlayerUtil::addData(*piece, PlayerUtil::up);
+        view.onPieceReleased();
+    }
 }
 
-void MobileLevelGridView::moved(const Ref<MobilePieceView>& piece) {
-    if (!hasBegun) {
-        hasBegun = true;
-        PlayerUtil::addData(*piece, PlayerUtil::down);
-        return view.doPieceSelected(*piece);
-    }
-    if (lastPiece && lastPiece != piece) isTapping = false;
-    if (overPiece == piece) return;
-    overPiece = piece;
+void MobileLevelGridView::goOn(const Ref<MobilePieceView>& piece) {
+    if (stroke->start && stroke->start != piece) stroke->state = Stroke::draws;
     view.doOver(*piece);
 }
 
-void MobileLevelGridView::ended() {
-    overPiece = nullptr;
-    if (isTapping) {
-        lastPiece = nullptr;
-    } else {
-        hasBegun = false;
+void MobileLevelGridView::lift(const Stroke& done, const MobilePieceView* piece) {
+    const auto& word = view.vPiecesSelected;
+    if (done.state == Stroke::draws || word.empty() || HelpPower::isOnBoard()) {
+        if (piece && !word.empty()) PlayerUtil::addData(*piece, PlayerUtil::up);
         view.onPieceReleased();
     }
-    if (view.vPiecesSelected.empty()) PieceHelperUtil::start();
+    if (word.empty()) PieceHelperUtil::start();
 }
 
 // The first tile drawn there, wherever it moves. While a word is dragged, only its middle counts, so that the way between two others can be

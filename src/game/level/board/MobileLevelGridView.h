@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/level/board/LevelGridView.h"
 #include "game/level/rules/Cell.h"
 #include "runtime/display/Container.h"
@@ -7,8 +9,8 @@ class LevelView;
 class MobilePieceView;
 class PieceView;
 
-// The board on the screen: the layer on which its tiles lie, and the finger on them. A word is dragged from tile to tile, or tapped
-// together: then a tap on a chosen tile ends it, and one far away drops it.
+// The board on the screen: the layer on which its tiles lie, and the finger on them. A word is drawn from tile to tile, or tapped together:
+// then a tap on a chosen tile ends it, and one far away drops it.
 class MobileLevelGridView : public LevelGridView {
 public:
     explicit MobileLevelGridView(LevelView& view) : view(view) {}
@@ -26,17 +28,25 @@ public:
     bool isCovered(Cell cell) const;  // by ice or a frog
 
 private:
+    // From where a finger comes down to where it is lifted.
+    struct Stroke {
+        int finger;
+        enum {
+            seeks,  // it has reached no letter yet
+            taps,   // the word stays open for more taps
+            draws,  // the word ends where it is lifted
+        } state = seeks;
+        Ref<MobilePieceView> start = {};  // of a tap that begins a word: whoever goes on from there draws
+    };
+
     void onTouch(const Touch& touch);
-    void began(const Ref<MobilePieceView>& piece);
-    void moved(const Ref<MobilePieceView>& piece);
-    void ended();
+    void begin(const Ref<MobilePieceView>& piece, bool isTap);
+    void goOn(const Ref<MobilePieceView>& piece);
+    void lift(const Stroke& done, const MobilePieceView* piece);
 
     Ref<MobilePieceView> getPieceByPosition(Point point, bool isDragged) const;
     static Cell getCell(Point point);
 
     LevelView& view;
-    int finger = -1;                            // the one that is followed, while it is down
-    bool hasBegun = false;                      // a word
-    bool isTapping = false;                     // it together
-    Ref<MobilePieceView> lastPiece, overPiece;  // where the finger came down; dragged over last
+    std::optional<Stroke> stroke;  // of one finger; others are not followed meanwhile
 };
