@@ -198,7 +198,7 @@ bool Traveller::tryToPlay() {
     if (PowersController::getInstance().isAiming()) {
         look("power");
         const auto* const button =
-            Sight::findInReach(PowersController::getInstance().isTutorial ? "mcPowerOkButton" : "mcPowerCancelButton");
+            Sight::findInReach(!PowersController::getInstance().taught.empty() ? "mcPowerOkButton" : "mcPowerCancelButton");
         tap(button ? *button : *levels().view->grid->sprite);  // a tool that has struck in vain goes at a touch
         wait([] { return !PowersController::getInstance().isAiming(); }, 5);
     } else if (lesson && lesson->way.empty() && !lesson->isBoardFree) {

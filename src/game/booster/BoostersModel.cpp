@@ -42,6 +42,10 @@ std::array<BoosterModel*, 3> BoostersModel::getBoostersByLevel(const LevelModel&
 
 bool BoostersModel::isAnyBoosterActive() const { return std::ranges::any_of(boosters, &BoosterModel::isActive); }
 
+void BoostersModel::letGo() {
+    for (auto& booster : boosters) booster.isActive = false;
+}
+
 bool BoostersModel::isBoosterOk(const LevelModel& level) {
     std::vector<BoosterModel*> missing;
     int cost = 0;

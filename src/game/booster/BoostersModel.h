@@ -16,6 +16,7 @@ public:
     std::array<BoosterModel*, 3> getBoostersByLevel(const LevelModel& level);
 
     bool isAnyBoosterActive() const;
+    void letGo();  // whatever was chosen
 
     // At the start of a level: pays for what was chosen and isn't owned. False, with a warning, when the gold is short.
     bool isBoosterOk(const LevelModel& level);

@@ -14,8 +14,9 @@ public:
 
     virtual void onActivateOtherPower() {}  // the player has chosen another
 
-    // For those that the player aims: it is chosen; it is let go, used or not.
+    // For those that the player aims: it is chosen; OK may use it; it is let go, used or not.
     virtual void aim() {}
+    virtual bool isAimed() const { return true; }
     virtual void cancel() {}
 
     static LevelView* board();  // none between levels

@@ -11,6 +11,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelController.h"
 #include "game/power/PowersController.h"
+#include "game/power/SpecialPiecePower.h"
 #include "runtime/core/Random.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -58,7 +59,7 @@ void MobilePowerAsset::build() {
     if (auto* const start = findStart()) moveTo(start->grid());
 }
 
-bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return !piece.isHat() && !(isWand && (piece.isBox() || piece.isRock())); }
+bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return isWand ? SpecialPiecePower::canChange(piece) : !piece.isHat(); }
 
 // Any; on the level that teaches boxes a box, if there is one.
 PieceView* MobilePowerAsset::findStart() const {
@@ -77,7 +78,7 @@ PieceView* MobilePowerAsset::findStart() const {
 
 void MobilePowerAsset::onTouch(const Touch& touch) {
     const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved;
-    wand(isDown && !isStriking ? board().grid->getPieceUnder(touch) : nullptr);
+    whiten(isDown && !isStriking ? board().grid->getPieceUnder(touch) : nullptr);
     if (touch.phase != Touch::ended) return;
     if (hasStruck) {
         PowersController::getInstance().cancelPowers();  // it struck in vain
@@ -88,7 +89,7 @@ void MobilePowerAsset::onTouch(const Touch& touch) {
 }
 
 // What the finger lies on is white, so that one sees what it will choose.
-void MobilePowerAsset::wand(PieceView* tile) {
+void MobilePowerAsset::whiten(PieceView* tile) {
     if (touched) std::exchange(touched, nullptr)->isWhite = false;
     if (!tile || !canAimAt(*tile) || !(tile->isLetter() || tile->isBreakeableBox())) return;
     touched = refTo(&MobilePieceView::of(*tile));
@@ -156,7 +157,7 @@ void MobilePowerAsset::strike() {
 void MobilePowerAsset::destroy() {
     if (hasEnded()) return;
     if (BasicPower::board()) mark(nullptr);
-    wand(nullptr);
+    whiten(nullptr);
     GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
     // The tool lies on its tile until that breaks.
     tween(sprite, 0.15).delay(hasStruck ? 0.15 : 0).to(Prop::alpha, 0).then({sprite, &Container::destroy});

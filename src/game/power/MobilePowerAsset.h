@@ -20,7 +20,7 @@ private:
     void onTouch(const Touch& touch);
     void moveTo(Cell cell);
     void mark(PieceView* tile);
-    void wand(PieceView* tile);
+    void whiten(PieceView* tile);
     PieceView* findStart() const;
     bool canAimAt(const PieceView& piece) const;
     void strike();

@@ -62,7 +62,7 @@ void MobilePowerConfirmationView::build() {
     sprite->x = StageUtil::getCenterX(*sprite);
     sprite->y = StageUtil::STAGE_HEIGHT;
     GpuGlobal::FRONT->addChild(sprite);
-    tween(sprite, 0.4).to(Prop::y, coversOthers ? low : high).ease(Ease::quintOut).then({this, &MobilePowerConfirmationView::onArrived});
+    tween(sprite, SLIDE).to(Prop::y, coversOthers ? low : high).ease(Ease::quintOut).then({this, &MobilePowerConfirmationView::onArrived});
 }
 
 // OK can come to lie where the power was tapped: only now, or the second tap of a hasty finger would spend it.
@@ -85,8 +85,8 @@ void MobilePowerConfirmationView::hide() {
     stopTweens(*sprite);  // it may still be coming
     coversOthers = false;
     refreshOthers();
-    tween(sprite, 0.4).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
-                                                                                           sprite->destroy();
-                                                                                           end();
-                                                                                       }});
+    tween(sprite, SLIDE).to(Prop::y, StageUtil::STAGE_HEIGHT).ease(Ease::quintOut).then({this, [this] {
+                                                                                             sprite->destroy();
+                                                                                             end();
+                                                                                         }});
 }

@@ -4,6 +4,8 @@
 // OK and Cancel at the bottom of the screen, for a power that the player aims.
 class MobilePowerConfirmationView : public Owner {
 public:
+    static constexpr double SLIDE = 0.4;  // seconds, in and out
+
     explicit MobilePowerConfirmationView(std::string_view power);
     void build();
     void hide();

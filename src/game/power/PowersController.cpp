@@ -19,7 +19,6 @@
 #include "game/power/MobilePowersView.h"
 #include "game/power/PieceHelperUtil.h"
 #include "game/power/PowerEvent.h"
-#include "game/power/SwitchPower.h"
 #include "meta/mode/SideModes.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/store/StoreController.h"
@@ -52,13 +51,13 @@ void PowersController::setPowers() {
 void PowersController::init() {
     if (view || !BasicPower::board()) return;
     view = make<MobilePowersView>();
-    if (isAiming()) view->disablePowers();
+    view->disablePowers();
     if (confirmation) confirmation->refreshOthers();
     refreshItems();
 }
 
 void PowersController::refreshItems() {
-    if (view && !isAiming()) view->refreshItems();
+    if (view && !isAiming() && !nextRefresh.isWaiting()) view->refreshItems();
 }
 
 void PowersController::updatePowers() {
@@ -72,6 +71,7 @@ void PowersController::destroy() {
     HelpPower::unhelpAll();
     MobilePowersBlack::destroy();
     cancelPowers();
+    taught = {};
     if (request) std::exchange(request, nullptr)->destroy();
     if (view) std::exchange(view, nullptr)->hide();
 }
@@ -81,7 +81,7 @@ void PowersController::destroy() {
 void PowersController::selectPower(std::string_view id) {
     auto* const power = model.getPowerByName(id);
     if (!power || !isPlaying() || model.selected == power->name) return;
-    if (!isTutorial && !power->canBeSelected()) return;
+    if (taught != power->name && !power->canBeSelected()) return;
     if (isAiming()) tell(PowerEvent::ON_POWER_UNSELECTED, model.selected);
     cancelPowers();
     model.tellOthers(*power);
@@ -112,9 +112,8 @@ void PowersController::watch() {
 void PowersController::confirm() {
     auto* const power = model.getSelectedPower();
     if (!power || !confirmation) return;
-    const auto* const exchange = dynamic_cast<SwitchPower*>(power->behavior.get());
-    if (exchange && !exchange->hasBoth()) return;
-    std::exchange(confirmation, nullptr)->hide();
+    if (!power->behavior->isAimed()) return;
+    hideConfirmation();
     nextUse = delayedCall(0.1, {this, &PowersController::use});
 }
 
@@ -132,7 +131,7 @@ void PowersController::use() {
 void PowersController::executeSelectedPower(PieceView* piece) {
     auto* const power = model.getSelectedPower();
     if (!power || !isPlaying() || !power->behavior->execute(piece)) return;
-    if (!isTutorial) LevelController::getInstance().usedPowers = true;
+    if (taught != power->name) LevelController::getInstance().usedPowers = true;
     pay(*power);
     letGo();
     tell(PowerEvent::ON_POWER_UNSELECTED, power->name);
@@ -155,15 +154,25 @@ void PowersController::letGo() {
     nextWatch.cancel();
     nextUse.cancel();
     if (cursor) std::exchange(cursor, nullptr)->destroy();
-    if (confirmation) std::exchange(confirmation, nullptr)->hide();
+    hideConfirmation();
     refreshItems();
+}
+
+// The powers can lie beneath it. They wait until it has left, or the second tap of a hasty finger would spend one.
+void PowersController::hideConfirmation() {
+    if (!confirmation) return;
+    std::exchange(confirmation, nullptr)->hide();
+    nextRefresh = delayedCall(MobilePowerConfirmationView::SLIDE, {this, &PowersController::refreshItems});
 }
 
 // Paying.
 
 void PowersController::pay(PowerModel& power) {
     MobilePowersBlack::destroy();
-    if (std::exchange(isTutorial, false)) return;
+    if (taught == power.name) {
+        taught = {};
+        return;
+    }
     const int cost = power.getPowerCost(), number = LevelController::getInstance().currLevelModel->number;
     if (power.removeFreeAtFirstUse) {
         power.removeFreeStatus();
@@ -198,7 +207,7 @@ void PowersController::refreshButton(std::string_view id) {
 
 bool PowersController::needToBuyPower(std::string_view id) {
     const auto* const power = model.getPowerByName(id);
-    return power && !isTutorial && power->behavior->canBeUsed() && !power->canBeSelected();
+    return power && taught != id && power->behavior->canBeUsed() && !power->canBeSelected();
 }
 
 void PowersController::buyCoinsToUsePower(std::string_view id, const CallbackWith<bool>& then) {

@@ -16,7 +16,7 @@ public:
 
     PowersModel model;
     Ref<MobilePowersView> view;  // the bar; none between levels, and for a player who is in the first
-    bool isTutorial = false;     // the next use is a lesson's: it costs nothing
+    std::string_view taught;     // by a lesson of this level: its next use costs nothing. Empty when there is none
 
     void setPowers();     // for each play, and on the map: then the player owns some
     void init();          // shows the bar
@@ -42,10 +42,11 @@ private:
     void pay(PowerModel& power);
     void refreshButton(std::string_view id);
     void letGo();
+    void hideConfirmation();
     void onPromotionPowerSelected(const PowerPromotionEvent& event);
 
     Ref<MobilePowerAsset> cursor;
     Ref<MobilePowerConfirmationView> confirmation;
-    TimedCall nextWatch, nextUse;
+    TimedCall nextWatch, nextUse, nextRefresh;
     Ref<TransactionRequest> request;  // for gold that is missing
 };

@@ -21,7 +21,6 @@ bool RainbowPower::execute(PieceView*) {
                           }});
     }
     delayedCall(0.5, {view, [view] { view->forceFallPieces(); }});
-    delayedCall(0.6, {view, &LevelView::cancelSelection});
     SoundController::getInstance().playSoundFX("sPowerWend");
     return true;
 }

@@ -46,7 +46,7 @@ void SwitchPower::mark(Pick& pick, Cell cell) {
 }
 
 bool SwitchPower::execute(PieceView*) {
-    if (!board() || !hasBoth()) return false;
+    if (!board() || !isAimed()) return false;
     const Cell from = picks[0].cell, to = picks[1].cell;
     auto *const first = board()->levelPieces->at(from), *const second = board()->levelPieces->at(to);
     if (!canMove(first) || !canMove(second)) return false;

@@ -11,9 +11,9 @@ public:
     bool canBeUsed() const override;
     bool execute(PieceView*) override;
     void aim() override;
+    bool isAimed() const override { return picks[0].marker && picks[1].marker; }
     void cancel() override;
 
-    bool hasBoth() const { return picks[0].marker && picks[1].marker; }
     void createBlack();  // darkens all but the board, for as long as the power is chosen
 
 private:

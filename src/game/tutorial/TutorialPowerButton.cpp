@@ -14,7 +14,7 @@ static int getRuzuPowerPosition() { return StageUtil::STAGE_HEIGHT / 2; }
 
 TutorialPowerButton::TutorialPowerButton(int text, std::string_view taught) : text(text) {
     power = taught;
-    PowersController::getInstance().isTutorial = true;
+    PowersController::getInstance().taught = taught;
 }
 
 void TutorialPowerButton::create() {

@@ -180,7 +180,7 @@ TEST(Lessons, GiveAPowerToTryInEveryLanguage) {
                 powers.confirm();
                 Steps::advance(3);
                 EXPECT_TRUE(board() != before);
-                EXPECT_FALSE(powers.isAiming() || powers.isTutorial);
+                EXPECT_TRUE(!powers.isAiming() && powers.taught.empty());
                 EXPECT_EQ(item.quantity, level == 14 ? 0 : 3);
                 EXPECT_EQ(UserDataController::getInstance().model.coins, 0);
             }

@@ -146,5 +146,6 @@ TEST(Boosters, CanStandOutAboveTheirWindow) {
         press("$close");
         Steps::advance(2);
         EXPECT_EQ(top.size(), before);
+        EXPECT_FALSE(boosters().isAnyBoosterActive()) << "whoever closes the window has changed his mind";
     });
 }

@@ -13,8 +13,10 @@
 #include "game/power/PowersLevel.h"
 #include "game/power/RainbowPower.h"
 #include "game/power/SwitchPower.h"
+#include "game/tutorial/TutorialPowerButton.h"
 #include "harness/Finger.h"
 #include "harness/Play.h"
+#include "harness/Screen.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
 
@@ -96,6 +98,20 @@ TEST(Powers, RainbowSetsOffEveryColouredTile) {
     EXPECT_EQ(owned(PowerNames::RAINBOW), before - 1) << "without coloured tiles it can't be chosen";
 }
 
+TEST(Powers, RainbowLeavesTheFingerItsWord) {
+    player().maxLevel = 140;
+    const Play play("s1|B 0 0 0 0\n0 0 0 0 0\n0 0 C A T");
+    powers().selectPower(PowerNames::RAINBOW);
+    Steps::advance(0.3);
+    play.touch(Touch::began, 'C');
+    play.touch(Touch::moved, 'A');
+    Steps::advance(0.5);
+    play.touch(Touch::moved, 'T');
+    play.touch(Touch::ended, 'T');
+    Steps::advance(0.1);
+    EXPECT_EQ(play.level().usedWords.size(), 1);
+}
+
 TEST(Powers, AreFreeOnTheLevelThatBringsThem) {
     const Play play("s1 0\n0 0");
     struct {
@@ -152,6 +168,15 @@ TEST(Powers, WandShowsItsOwnBlastOnATileOfAnotherColour) {
     choose(PowerNames::SPECIAL_PIECE);
     tapOn(play, 'A');
     EXPECT_TRUE(play.at(0, 0)->hasToExplode && play.at(2, 2)->hasToExplode);
+}
+
+TEST(Powers, WandSparesWhatItCanNotChange) {
+    player().maxLevel = 100;
+    const Play play("D O G\nC A ç\nX Y Z");
+    choose(PowerNames::SPECIAL_PIECE);
+    tapOn(play, 'D');
+    tap(play.view().getCenter({2, 1}));
+    EXPECT_TRUE(play.at(0, 1)->hasToExplode && !play.at(2, 2)->hasToExplode) << "it still aims at the first";
 }
 
 TEST(Powers, HammerLightsUpWhatTheFingerLiesOn) {
@@ -287,6 +312,43 @@ TEST(Powers, AreNotSpentByTheSecondTapOfAHastyFinger) {
     Steps::advance(2);
     EXPECT_FALSE(powers().isAiming());
     EXPECT_EQ(owned(PowerNames::SPECIAL_PIECE), 2);
+}
+
+TEST(Powers, WaitUntilOkAndCancelHaveLeftTheirPlace) {
+    player().maxLevel = 15;
+    const Play play("D O G\nC A T\nL M N");
+    for (const double gap : {0.05, 0.2, 0.35}) {
+        powers().selectPower(PowerNames::HAMMER);
+        Steps::advance(1);
+        press("mcPowerCancelButton");
+        ASSERT_FALSE(powers().isAiming());
+        Steps::advance(gap);
+        choose(PowerNames::SHUFFLE);
+        Steps::advance(2);
+        EXPECT_EQ(owned(PowerNames::SHUFFLE), 3) << gap;
+    }
+    choose(PowerNames::SHUFFLE);
+    Steps::advance(2);
+    EXPECT_EQ(owned(PowerNames::SHUFFLE), 2);
+}
+
+TEST(Powers, AreFreeOnlyInTheirLesson) {
+    player().maxLevel = 100;
+    const auto canChoose = [](std::string_view power) {
+        InventoryController::getInstance().model.getItemById(power)->setQuantity(0);
+        player().coins = 0;
+        powers().selectPower(power);
+        return powers().cancelPowers();
+    };
+    {
+        const Play play("D O G\nC A T");
+        make<TutorialPowerButton>(0, PowerNames::HAMMER);
+        EXPECT_FALSE(canChoose(PowerNames::SPECIAL_PIECE));
+        EXPECT_TRUE(canChoose(PowerNames::HAMMER));
+        play.controller.destroy();
+    }
+    const Play next("D O G\nC A T");
+    EXPECT_FALSE(canChoose(PowerNames::HAMMER));
 }
 
 TEST(Powers, WaitForTilesThatFall) {

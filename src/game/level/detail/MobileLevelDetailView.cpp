@@ -127,6 +127,7 @@ void MobileLevelDetailView::onClickClose() { EventBroadcaster::broadcastEvent(Le
 
 void MobileLevelDetailView::hide() {
     gpuObject->removeEvents();
+    BoosterController::getInstance().model.letGo();
     ranking->rise();
     popup->hide();
 }

@@ -276,6 +276,7 @@ void MobileLevelResultView::onClickTryAgain() {
 }
 
 void MobileLevelResultView::onClickClose() {
+    BoosterController::getInstance().model.letGo();
     LevelResultController::getInstance().destroyResult();
     make<GameLoaderView>(*Stage::get().classic);
     delayedCall(0.5, {&LevelResultController::getInstance(), &showMap});
