@@ -34,9 +34,22 @@ bool fits(std::u32string_view letters, std::u32string_view condition) {
 
 bool shareOne(std::u32string_view one, std::u32string_view other) { return one.find_first_of(other) != one.npos; }
 
+std::string toUtf8(const std::string& latin1) {
+    std::string text;
+    for (const unsigned char letter : latin1) {
+        if (letter >= 0x80) text += char(0xC0 | letter >> 6);
+        text += char(letter >= 0x80 ? 0x80 | (letter & 0x3F) : letter);
+    }
+    return text;
+}
+
 }
 
 SpellingDictionary::SpellingDictionary(const std::string& path) : affixText(readFile(path + ".aff")), words(readFile(path + ".dic")) {
+    if (affixText.find("SET ISO8859-1") != affixText.npos) {
+        affixText = toUtf8(affixText);
+        words = toUtf8(words);
+    }
     readAffixes();
 }
 

@@ -37,14 +37,16 @@ std::vector<std::u32string> readLines(const std::string& path) {
 
 std::vector<std::u32string> readOwnList(const std::string& name) { return readLines(OWN_LISTS "/" + name + ".txt"); }
 
-// German names can't be told by their capital. The spelling dictionary lets all other nouns stand in compounds (flag m), but places too.
+// German names can't be told by their capital. The spelling dictionaries let all other nouns stand in compounds (flag m), but places too.
 Words readGermanNames() {
     Words names, others;
-    const SpellingDictionary spelling("/usr/share/hunspell/de_DE");
-    spelling.forEachStem([&](const SpellingDictionary::Stem& stem) {
-        const bool isName = isCapital(stem.word[0]) && stem.flags.find(U'm') == stem.flags.npos;
-        spelling.forEachWord(stem, [&](const std::u32string& word) { add(isName ? names : others, GERMAN, word); });
-    });
+    for (const std::string edition : {"de_DE", "de_AT"}) {
+        const SpellingDictionary spelling("/usr/share/hunspell/" + edition);
+        spelling.forEachStem([&](const SpellingDictionary::Stem& stem) {
+            const bool isName = isCapital(stem.word[0]) && stem.flags.find(U'm') == stem.flags.npos;
+            spelling.forEachWord(stem, [&](const std::u32string& word) { add(isName ? names : others, GERMAN, word); });
+        });
+    }
     std::erase_if(names, [&](const std::string& name) { return others.contains(name); });
     for (const std::u32string& name : readOwnList("names_de")) add(names, GERMAN, name);
     return names;

@@ -7,7 +7,7 @@
 class MobileWordsController : public Owner {
 public:
     static constexpr std::string_view DATABASE_STATE = "rmw_database_version";  // goes on with "_" and the language: what was copied last
-    static constexpr std::string_view DATABASE_VERSION = "1.1.1";               // any change of a dictionary needs a new one
+    static constexpr std::string_view DATABASE_VERSION = "1.1.2";               // any change of a dictionary needs a new one
 
     static MobileWordsController& getInstance() { return single<MobileWordsController>(); }
 

@@ -150,7 +150,7 @@ TEST_F(Words, ACopyIsMadeOnceForEachVersion) {
     ship("pt", {"MAR"});
     play("en");
     EXPECT_TRUE(dictionary.checkWord("TREE"));
-    EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.1");
+    EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.2");
     EXPECT_EQ(Database(copyOf("en")).run("SELECT name FROM sqlite_master WHERE type = 'index'").size(), 26u);
 
     ship("en", {"TEA"});
