@@ -254,8 +254,7 @@ void MainAndroid::checkPlayer() {
 void MainAndroid::initializeGame() {
     if (std::exchange(gameInitialized, true)) return;
     ScreenDebugView::addText("[MAIN] init game");
-    dataLoader = make<DataLoaderView>();
-    DataLoderController::getInstance().init(classic(), dataLoader);
+    DataLoderController::getInstance().init(classic(), make<DataLoaderView>());
     Ledger::payLeftovers();
     RewardsController::getInstance().init();
     TransactionController::getInstance().init();
@@ -313,7 +312,6 @@ void MainAndroid::initScreen() {
         AppsFlyerController::getInstance().trackEvent(AppsFlyerEventData::LEVEL_001_START, "", true);
     }
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, isNewPlayer ? Screen::GAME : Screen::MAP));
-    delayedCall(2, {dataLoader, &DataLoaderView::destroy});
 }
 
 void MainAndroid::onReady() {

@@ -4,8 +4,6 @@
 #include "meta/loading/PreloaderView.h"
 #include "runtime/time/Calls.h"
 
-class DataLoaderView;
-
 // Starts the game: from the maker's logo to the map, or to the first level for a new player. No step holds the picture up; each ends by
 // asking for the next one.
 class MainAndroid : public Owner {
@@ -32,7 +30,6 @@ private:
     DatabaseManager database;
     Ref<PondwickLogoView> logo;
     Ref<PreloaderView> preloader;
-    Ref<DataLoaderView> dataLoader;
     TimedCall serverLimit, nextSignIn;
     bool isServerSilent = false;
     bool gameInitialized = false;

@@ -18,6 +18,7 @@
 #include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/mode/daily/DailyChallengeController.h"
 #include "meta/notification/NotificationUtil.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -108,9 +109,10 @@ void MobileApplication::onActivate() {
 
 // Also when it is switched off: then it is silent, until it is switched on again.
 void MobileApplication::playMusic() {
-    if (screen() == Screen::MAP) SoundController::getInstance().playMainmenu();
+    auto& sound = SoundController::getInstance();
+    if (screen() == Screen::MAP || DailyChallengeController::getInstance().view) return sound.playMainmenu();
     if (screen() == Screen::GAME && !LevelController::getInstance().isLevelEnded)
-        SoundController::getInstance().playGame(UserDataController::getInstance().model.maxLevel);
+        sound.playGame(UserDataController::getInstance().model.maxLevel);
 }
 
 // Lives have come back meanwhile.

@@ -39,9 +39,12 @@ void ClassicButton::destroy() {
 }
 
 void ClassicButton::onTouch(const Touch& touch) {
+    if (touch.phase == Touch::began) finger = touch.finger;
     switch (touch.phase) {
         case Touch::began: press(); break;
-        case Touch::ended: release(touch.point); break;
+        case Touch::ended:
+            if (touch.finger == finger) release(touch.point);
+            break;
         case Touch::hover: hover(true); break;
         case Touch::left: hover(false); break;
         case Touch::moved: break;

@@ -26,6 +26,7 @@ private:
 
     Callback clickHandler, overHandler;
     const bool useBack;
+    int finger = 0;  // that presses it; the last to come down leads
 
     // While nobody presses it.
     Container* parent = nullptr;

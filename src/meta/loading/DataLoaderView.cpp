@@ -2,6 +2,7 @@
 
 #include "engine/util/GraphicsUtil.h"
 #include "engine/util/StageUtil.h"
+#include "engine/window/BackKey.h"
 #include "meta/loading/LoadingText.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -18,6 +19,7 @@ void DataLoaderView::create(Container& container) {
     content->addChild(GraphicsUtil::getRectangle(0, 0, StageUtil::STAGE_WIDTH, StageUtil::STAGE_HEIGHT));
     content->addChild(clip);
     container.addChild(content);
+    BackKey::cover(content);
     if (!tween) return;
     content->alpha = 0;
     ::tween(content, 0.2).to(Prop::alpha, 1).ease(Ease::quintOut);

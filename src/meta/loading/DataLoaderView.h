@@ -2,7 +2,7 @@
 #include "meta/loading/IDataLoaderView.h"
 #include "runtime/display/Container.h"
 
-// "Loading...", above everything else. No touch gets past it.
+// "Loading...", above everything else. No touch gets past it, and no back key.
 class DataLoaderView : public IDataLoaderView {
 public:
     explicit DataLoaderView(bool tween = true) : tween(tween) {}

@@ -12,7 +12,7 @@
 #include "engine/sound/SoundController.h"
 #include "engine/storage/States.h"
 #include "engine/util/StageUtil.h"
-#include "engine/window/GpuGlobal.h"
+#include "engine/window/BackKey.h"
 #include "meta/loading/LoadingText.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/ui/Popup.h"
@@ -59,7 +59,6 @@ void GameLoaderView::build() {
     const auto tip = chooseTip(States::getData(States::USER_DATA_MAX_LEVEL).toInt());
 
     content = ClipLibrary::app().create("mcLoadingTips");
-    content->touchable = false;
     auto& background = content->clip("$bg");
     background.goToAndStop(tip);
     background.visible = false;
@@ -78,9 +77,9 @@ void GameLoaderView::build() {
     text.y = height / 4 * 3.5;
 
     parent.addChild(content);
+    BackKey::cover(content);
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::destroy);
     delayedCall(0.1, {this, [] { PoolController::getInstance().clean(); }});
-    GpuGlobal::FRONT->touchable = false;
 }
 
 void GameLoaderView::destroy() {
@@ -88,7 +87,6 @@ void GameLoaderView::destroy() {
     isOn = false;
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::destroy);
     DestroyUtil::removeAndDestroyAll(content.get());
-    GpuGlobal::FRONT->touchable = true;
     if (isOnMap()) {
         SoundController::getInstance().playMainmenu();
         MobileMapScreen::enable();

@@ -6,6 +6,7 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/StageUtil.h"
+#include "engine/window/BackKey.h"
 #include "meta/loading/LoadingText.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -18,6 +19,7 @@ void PreloaderView::build() {
     content->scaleX = content->scaleY;
     StageUtil::centerXY(*content);
     parent.addChild(content);
+    BackKey::cover(content);
     updateBar(0);
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
 }

@@ -8,27 +8,21 @@
 #include "meta/map/MapArt.h"
 #include "meta/map/MapCameraEvent.h"
 #include "meta/map/MobileMapScreen.h"
-#include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "runtime/time/Calls.h"
-
-namespace {
-
-SectionsView* sections() { return SectionController::getInstance().view.get(); }
-
-}
 
 void MobileMapCamera::build() {
     EventBroadcaster::addEventListener(MapCameraEvent::REFRESH_POSITION, this, &MobileMapCamera::onRefreshPosition);
     LoopManager::getInstance().add(this);
+    layer->parent()->onTouch.add({this, &MobileMapCamera::onTouch});
 }
 
 // The nearest place of the layer where there is land all over the screen, on whole pixels.
 Point MobileMapCamera::limit(Point place) const {
     const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT;
-    sections()->know(-place.y, height - place.y);  // only then the ends of the map are known, if one is near
+    sections->know(-place.y, height - place.y);  // only then the ends of the map are known, if one is near
     return {std::round(std::max(std::min(place.x, 0.0), width - MapArt::width())),
-            std::round(std::min(std::max(place.y, height - sections()->bottom()), -sections()->top()))};
+            std::round(std::min(std::max(place.y, height - sections->bottom()), -sections->top()))};
 }
 
 void MobileMapCamera::moveTo(Point place) {
@@ -38,9 +32,8 @@ void MobileMapCamera::moveTo(Point place) {
 }
 
 void MobileMapCamera::update() {
-    if (!sections()) return;
     moveTo({layer->x, layer->y});
-    sections()->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
+    sections->cover(-layer->y, StageUtil::STAGE_HEIGHT - layer->y);
 }
 
 void MobileMapCamera::onTouch(const Touch& touch) {
@@ -95,5 +88,7 @@ void MobileMapCamera::destroy() {
     if (hasEnded()) return;
     EventBroadcaster::removeEventListener(MapCameraEvent::REFRESH_POSITION, this, &MobileMapCamera::onRefreshPosition);
     LoopManager::getInstance().remove(this);
+    layer->touchable = true;  // a finger may still lie on the map
+    MobileMapScreen::isMoving = false;
     end();
 }

@@ -6,7 +6,6 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
-#include "engine/window/GpuRoot.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeButton.h"
@@ -31,9 +30,6 @@ void MobileMapScreen::show(Container&) {
     land->addChild(sprite);
     content->addChild(land);
     GpuGlobal::CONTAINER->addChild(content);
-    camera = make<MobileMapCamera>(sprite);
-    land->onTouch.add({camera, &MobileMapCamera::onTouch});
-    isMoving = false;
     SideModes::onMapShown();
     createDailyChallenge();
     transitionInComplete();
@@ -85,56 +81,40 @@ void MobileMapScreen::destroy() {
     if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
     questWait.cancel();
     if (questButton) std::exchange(questButton, nullptr)->destroy();
-    std::exchange(camera, nullptr)->destroy();
     std::exchange(sprite, nullptr)->destroy();
     std::exchange(content, nullptr)->destroy();
 }
 
 void MobileMapScreen::disable() {
     isDisabled = true;
-    lock();
+    applyLocks();
 }
 
 void MobileMapScreen::enable() {
     isDisabled = false;
-    GpuGlobal::GAME->touchable = true;
-    GpuGlobal::FRONT->touchable = true;
-    if (!isCovered) unlock();
+    applyLocks();
 }
 
 void MobileMapScreen::setCovered(bool byWindow) {
     isCovered = byWindow;
-    if (isCovered || isDisabled) {
-        lock();
-    } else {
-        unlock();
-    }
+    applyLocks();
 }
 
-void MobileMapScreen::lock() {
-    isEnable = false;
-    if (dailyChallenge) dailyChallenge->hide();
-    GpuGlobal::CONTAINER->touchable = false;
-    if (starterPack) starterPack->hide();
-    if (const auto& quests = QuestController::getInstance().buttonView) quests->hide();
+void MobileMapScreen::applyLocks() {
+    isEnable = !isDisabled && !isCovered;
+    GpuGlobal::CONTAINER->touchable = isEnable;
+    const auto apply = [](const auto& button) {
+        if (button) isEnable ? button->show() : button->hide();
+    };
+    apply(dailyChallenge);
+    apply(starterPack);
+    apply(QuestController::getInstance().buttonView);
     const auto& bar = UserInterfaceController::getInstance().view;
     if (!bar) return;
-    bar->changeSettingsButtonVisibility(false);
+    bar->changeSettingsButtonVisibility(isEnable);
+    if (isEnable) bar->setIndex();
     bar->checkInbox();
     const bool isPlaying =
         ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME && !LevelController::getInstance().isLevelEnded;
-    if (!isPlaying) bar->hideSettings();
-}
-
-void MobileMapScreen::unlock() {
-    isEnable = true;
-    if (dailyChallenge) dailyChallenge->show();
-    GpuGlobal::CONTAINER->touchable = true;
-    if (starterPack) starterPack->show();
-    if (const auto& quests = QuestController::getInstance().buttonView) quests->show();
-    const auto& bar = UserInterfaceController::getInstance().view;
-    if (!bar) return;
-    bar->changeSettingsButtonVisibility(true);
-    bar->setIndex();
-    bar->checkInbox();
+    if (!isEnable && !isPlaying) bar->hideSettings();
 }

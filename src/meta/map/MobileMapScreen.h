@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/screen/AbstractScreen.h"
-#include "meta/map/MobileMapCamera.h"
+#include "runtime/display/Container.h"
 #include "runtime/time/Calls.h"
 
 class QuestButton;
@@ -38,13 +38,11 @@ public:
     static void createScreenShot(bool justRemoveEvents = true);
 
 private:
-    static void lock();
-    static void unlock();
+    static void applyLocks();
     void createCrossPromotion();
 
     static inline bool isDisabled = false, isCovered = false;
     static inline Ref<DailyChallengeButton> dailyChallenge;
-    Ref<MobileMapCamera> camera;
     Ref<QuestButton> questButton;
     TimedCall questWait;
 };

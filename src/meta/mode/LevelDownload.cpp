@@ -5,7 +5,6 @@
 #include "engine/resource/JSONLoader.h"
 #include "engine/resource/ResourceLoader.h"
 #include "engine/resource/ResourceManager.h"
-#include "engine/window/BackKey.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/mode/DictionaryWait.h"
 
@@ -20,10 +19,7 @@ void LevelDownload::fetch(const std::string& file, const Callback& then) {
     JSONLoader::load(NocacheUtil::getCacheUrl(Configuration::assets().level(file)), nameOf(file), then);
 }
 
-void LevelDownload::build() {
-    BackKey::bind({this, &LevelDownload::swallowBackKey});
-    fetch(order.file, {this, &LevelDownload::loadMovies});
-}
+void LevelDownload::build() { fetch(order.file, {this, &LevelDownload::loadMovies}); }
 
 // One after the other, the background last.
 void LevelDownload::loadMovies() {
@@ -56,7 +52,6 @@ void LevelDownload::prepare() {
 
 void LevelDownload::finish(bool isReady) {
     const auto self = refTo(this);
-    BackKey::unbind({this, &LevelDownload::swallowBackKey});
     end();
     onDone(isReady);
 }

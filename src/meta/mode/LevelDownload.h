@@ -28,7 +28,6 @@ private:
     void prepare();
     void fail() { finish(false); }
     void finish(bool isReady);
-    void swallowBackKey() {}
 
     Order order;
     const CallbackWith<bool> onDone;

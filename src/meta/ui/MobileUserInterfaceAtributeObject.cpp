@@ -1,5 +1,6 @@
 #include "meta/ui/MobileUserInterfaceAtributeObject.h"
 
+#include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/NumberUtil.h"
@@ -24,6 +25,7 @@ void MobileUserInterfaceAtributeObject::countTo(int number) {
     tween(refTo(this), 0.6).to(Prop::value, max).ease(Ease::linear);
 }
 
+// Whoever tells has changed the profile already, and the bar may have been refreshed since.
 void MobileUserInterfaceAtributeObject::onUpdateValue(const UserInterfaceEvent& event) {
-    if (event.valueType == type) countTo(int(std::clamp<int64_t>(int64_t(max) + event.value, 0, INT32_MAX)));
+    if (event.valueType == type) countTo(UserDataController::getInstance().model.coins);
 }

@@ -38,7 +38,6 @@ void MobileUserInterfaceTimerObject::updateText() {
     if (areFull()) timer->text = LanguageData::localize(LanguageKey::MAX);
 }
 
-// Whoever tells has changed the profile already.
 void MobileUserInterfaceTimerObject::onUpdateValue(const UserInterfaceEvent& event) {
     if (event.valueType != type) return;
     countTo(HeartTimer::countLives());

@@ -14,13 +14,12 @@ public:
 
     // As the profile has it.
     void refresh();
-    // After a change of language.
-    void updateText();
 
 private:
     void onUpdateValue(const UserInterfaceEvent& event) override;
     void onTick(const TimerObjectEvent& event);
     void refreshButton();
+    void updateText();
 
     const Ref<Button> buttonEnable;
     const Ref<DisplayObject> buttonDisable;

@@ -14,7 +14,11 @@ void Button::destroy() {
 }
 
 void Button::onTouched(const Touch& touch) {
-    if (touch.phase == Touch::began) press(true);
+    if (touch.phase == Touch::began) {
+        finger = touch.finger;
+        press(true);
+    }
+    if (touch.finger != finger) return;
     if (touch.phase == Touch::moved && touch.isOver(*this) != isPressed) press(!isPressed);
     if (touch.phase == Touch::ended && std::exchange(isPressed, false)) {
         press(false);

@@ -24,4 +24,5 @@ private:
 
     Ref<Image> picture;
     bool isPressed = false;
+    int finger = 0;  // that presses it; the last to come down leads
 };

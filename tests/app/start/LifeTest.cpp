@@ -4,6 +4,7 @@
 #include "base/player/UserDataController.h"
 #include "base/player/UserInterfaceEvent.h"
 #include "engine/device/Settings.h"
+#include "engine/event/DataLoaderEvent.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "engine/screen/Screen.h"
@@ -97,6 +98,15 @@ TEST_F(Life, WaitsHalfAnHourOnTheMapAndForEverInALevel) {
             EXPECT_EQ(Device::exits, expected.exits);
         });
     }
+}
+
+TEST_F(Life, LeavesAnIndicatorToWhoHasRaisedIt) {
+    act(folder, [] {
+        ASSERT_TRUE(reach(Screen::GAME));
+        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
+        Steps::advance(3);
+        EXPECT_FALSE(Stage::get().classic->children().empty());
+    });
 }
 
 TEST_F(Life, StandsStillInTheBackground) {

@@ -10,6 +10,7 @@
 #include "engine/event/PreloaderEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "engine/window/BackKey.h"
 #include "harness/Finger.h"
 #include "harness/Folder.h"
 #include "harness/Screen.h"
@@ -101,6 +102,40 @@ TEST(ConnectionError, ClosesAtATapAndTriesAgain) {
     EXPECT_EQ(windows(), 1u);
 }
 
+// Also from who comes to stand beneath it later.
+TEST(WhatCoversTheScreen, TakesTheTouchesAndTheBackKey) {
+    screenOf(480, 800);
+    const StorageFolder folder;
+    SharedObjectPersist::getInstance().init("covers");
+    const auto indicator = make<DataLoaderView>();
+    Ref<GameLoaderView> tips;
+    Ref<PreloaderView> preloader;
+    const struct {
+        const char* name;
+        std::function<void()> show, hide;
+    } covers[] = {
+        {"indicator", [&] { indicator->create(classic()); }, [&] { indicator->destroy(); }},
+        {"tips", [&] { tips = make<GameLoaderView>(classic()); }, [&] { tips->destroy(); }},
+        {"preloader", [&] { preloader = make<PreloaderView>(classic()); }, [&] { preloader->destroy(); }},
+    };
+    for (const auto& cover : covers) {
+        SCOPED_TRACE(cover.name);
+        cover.show();
+        const auto beneath = make<Action>();
+        BackKey::bind({beneath, &Action::run});
+        pressBack();
+        EXPECT_EQ(beneath->times, 0);
+        for (const Point point : {Point{1, 1}, Point{240, 400}, Point{479, 799}}) {
+            const auto* top = Stage::get().objectAt(point);
+            while (top->parent() && top != &classic()) top = top->parent();
+            EXPECT_EQ(top, &classic()) << point.x;
+        }
+        cover.hide();
+        pressBack();
+        EXPECT_EQ(beneath->times, 1);
+    }
+}
+
 TEST(Preloader, FillsItsBarAndClosesWhenThereIsSomethingToSee) {
     screenOf(480, 800);
     std::set<int> logos;  // each says in its language what the game is
@@ -136,9 +171,7 @@ TEST(Tips, SuitTheHighestLevel) {
         for (int i = 0; i < 100; i++) {
             const auto view = make<GameLoaderView>(classic());
             seen.insert(dynamic_cast<Clip&>(*classic().children().back()).clip("$content").currentFrame());
-            EXPECT_FALSE(GpuGlobal::FRONT->touchable);
             view->destroy();
-            EXPECT_TRUE(GpuGlobal::FRONT->touchable);
         }
         EXPECT_EQ(seen, frames) << level;
     }

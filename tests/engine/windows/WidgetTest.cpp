@@ -31,7 +31,12 @@ TEST(ClassicButtons, ClickOnceWhereTheyRest) {
         drag(from, to);
         EXPECT_EQ(clicks, expected) << from.x << " to " << to.x;
     }
+    clicks = 0;
+    for (const auto phase : {Touch::began, Touch::ended}) {
+        for (const int finger : {0, 1}) Stage::get().touch(phase, finger, {300, 150});
+    }
     Steps::advance(1);
+    EXPECT_EQ(clicks, 1) << "with two fingers";
     EXPECT_EQ(clip->x, 200);
     EXPECT_EQ(clip->scaleX, 2);
 

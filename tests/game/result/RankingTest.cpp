@@ -120,6 +120,14 @@ TEST_F(Ranking, MovesUnderTheFingerAndSendsALifeOnlyAtATap) {
         EXPECT_FALSE(FriendsController::getInstance().model->getFriendByID(server.account("Friend 6").id())->canSendHeart());
         dragBy(*heartOf(5), 2 * width);
         EXPECT_EQ(cards().x, 0);
+
+        const Point first = middleOf(*heartOf(2)), second = middleOf(*heartOf(1));
+        Stage::get().touch(Touch::began, 0, first);
+        Stage::get().touch(Touch::moved, 0, {first.x - step, first.y});
+        Stage::get().touch(Touch::began, 1, second);
+        Stage::get().touch(Touch::moved, 0, {first.x - step - 1, first.y});
+        Steps::advance(0.1);
+        EXPECT_NEAR(cards().x, -step, 1) << "the cards don't jump between two fingers";
     });
 }
 

@@ -6,6 +6,7 @@
 #include "game/level/result/Coins.h"
 #include "game/word/LanguageUtil.h"
 #include "harness/Shopper.h"
+#include "harness/Sight.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
@@ -110,6 +111,23 @@ TEST(StarGold, IsPaidOnceForEachStar) {
     const int expected[4][4] = {{0, 7, 15, 30}, {0, 0, 8, 23}, {0, 0, 0, 15}, {0, 0, 0, 0}};
     for (int before = 0; before < 4; before++) {
         for (int now = 0; now < 4; now++) EXPECT_EQ(Coins::getStarBonus(before, now), expected[before][now]) << before << now;
+    }
+}
+
+// Whatever refreshes the bar before the gold has flown there, and whatever an account's record has told during the level.
+TEST(StarGold, IsInTheTopBarAsThePlayerHasIt) {
+    for (const int starsBefore : {0, 3}) {
+        Guest(7).play([=] {
+            start("7");
+            levels().currLevelModel->maxStars = starsBefore;
+            win(30000);
+            ASSERT_TRUE(wait([] { return result().view != nullptr; }, 30));
+            Steps::advance(1);
+            UserInterfaceController::getInstance().view->refreshData();
+            Steps::advance(2);
+            EXPECT_EQ(player().coins, starsBefore ? 1000 : 1030);
+            EXPECT_EQ(Sight::readGold(), player().coins);
+        });
     }
 }
 

@@ -8,7 +8,9 @@
 #include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/screen/ScreenManager.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/rules/LevelUserChallenge.h"
 #include "meta/loading/UpdateAppView.h"
 #include "meta/map/MapController.h"
@@ -69,6 +71,37 @@ TEST(Map, FollowsTheFingerAndStopsWhereItIsLeft) {
         Steps::advance(1);
         EXPECT_EQ(layer().x, before.x + across);
         EXPECT_EQ(layer().y, before.y + 300);
+    });
+}
+
+// As when one hand holds the phone and the other one plays.
+TEST(Map, CanBeLeftUnderAThumbThatRestsOnIt) {
+    Guest(7).play([] {
+        Stage::get().touch(Touch::began, 1, {100, 600});
+        Stage::get().touch(Touch::moved, 1, {100, 900});
+        Steps::advance(FRAME);
+        ASSERT_TRUE(MobileMapScreen::isMoving);
+        EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, "7"));
+        Steps::advance(1);
+        press("$play");
+        const auto isInLevel = [] {
+            Stage::get().touch(Touch::moved, 1, {100, 900 + std::fmod(Steps::now(), 2)});
+            return ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME && LevelController::getInstance().view;
+        };
+        ASSERT_TRUE(wait(isInLevel));
+        EXPECT_FALSE(MobileMapScreen::isMoving);
+    });
+}
+
+TEST(Map, LooksAtThePlayerWhenItIsRebuiltUnderAFinger) {
+    Guest(300).play([] {
+        const double before = layer().y;
+        slide({500, 300}, {500, 1500}, 0.2);
+        ASSERT_NE(layer().y, before);
+        MapController::getInstance().reset();
+        Stage::get().touch(Touch::moved, 0, {500, 1600});
+        Steps::advance(1);
+        EXPECT_EQ(layer().y, before);
     });
 }
 

@@ -136,6 +136,7 @@ TEST(TopBar, ChangesTheLanguage) {
     const Guest guest(LevelData::MAX_LEVEL);
     guest.play([] {
         Steps::advance(1);
+        EXPECT_EQ(shown()[2], "1,000");
         const auto& sign = SectionController::getInstance().view->dSection.at(LevelData::MAX_SECTION)->comingSoon;
         const auto before = sign;
         tap(*bar().mobileSettingsButton);
@@ -150,6 +151,7 @@ TEST(TopBar, ChangesTheLanguage) {
         Steps::advance(1);
         EXPECT_EQ(LanguageData::LANGUAGE, "de");
         EXPECT_EQ(LanguageData::localize(LanguageKey::LANGUAGE), "Deutsch");
+        EXPECT_EQ(shown()[2], "1.000");
         EXPECT_TRUE(sign != before && sign->parent() && !before->parent()) << "the sign at the end of the map is written anew";
         EXPECT_TRUE(Stage::get().classic->children().empty()) << "something still covers the map";
         EXPECT_TRUE(picker.vImageButton.empty());

@@ -39,8 +39,11 @@ TEST_F(FriendNews, AreOvertakenOnANewLevelAndOnAnOldOne) {
     for (const int level : {7, 8}) server.account("Bruno").saveLevel(level, 1, 3000);
     play("Ana", [&] {
         closeWindows();
+        server.seed("Stranger", {.level = 12, .points = 9000});  // not yet on the list of friends
         winAndGoBack("7", 5000);
         ASSERT_TRUE(FriendPassPointsView::isOpened);
+        const auto& ranking = RankingController::getInstance().getRankinByLevelID("7")->vItem;
+        EXPECT_EQ(ranking.at(1).position, 1) << "as the strip has shown it";
         SystemSheet::answer = SystemSheet::byHand;
         pressAndWait("$button");
         ASSERT_TRUE(SystemSheet::current());

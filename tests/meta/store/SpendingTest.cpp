@@ -99,6 +99,16 @@ TEST(Spending, LivesAreBoughtWithTheNewGoldIfItIsEnough) {
     }
 }
 
+TEST(Spending, LivesAreBoughtWithTheGoldOfAPack) {
+    Customer(22).play([] {
+        askForLives(600);
+        Shopper::buy("starter_pack");
+        EXPECT_EQ(gold(), 60);
+        EXPECT_EQ(player().hearts.amount, 5);
+        EXPECT_TRUE(isFree());
+    });
+}
+
 TEST(Spending, OneLifeCosts300AndStartsNoPurchaseUnasked) {
     Customer(7).play([] {
         UserDataController::getInstance().changeHeartsAmount(-1);
@@ -164,6 +174,21 @@ TEST(Spending, TheBackKeyGivesUpNoLevelThatIsBeingPaidFor) {
         Shopper::waitForOutcome();
         EXPECT_EQ(gold(), 100);
         EXPECT_FALSE(levels().isLevelEnded);
+    });
+}
+
+TEST(Spending, AStoreThatItsLevelsEndHasClosedStaysSoWhenThePurchaseFails) {
+    Customer customer(22);
+    customer.play([&] {
+        customer.server.faults.delays["mobile/validate_android_purchase"] = 5000;
+        customer.server.faults.replies["mobile/validate_android_purchase"] = Value::Object{{"error", true}, {"code", 400}};
+        askForTheHammer(0);
+        Shopper::tapTile("600");
+        Steps::advance(1);
+        lose();
+        Shopper::waitForOutcome();
+        EXPECT_FALSE(store().view);
+        EXPECT_TRUE(result().continueView);
     });
 }
 

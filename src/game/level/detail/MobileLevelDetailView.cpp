@@ -110,8 +110,8 @@ void MobileLevelDetailView::onClickPlay() {
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     if (!BoosterController::getInstance().model.isBoosterOk(*level)) return;
     player.saveLastAction(level->number, UserLastAction::PLAY);
-    gpuObject->removeEvents();                    // the back key comes too late
-    make<GameLoaderView>(*Stage::get().classic);  // which takes the touches
+    gpuObject->removeEvents();  // another finger may lie on one already
+    make<GameLoaderView>(*Stage::get().classic);
     SoundController::getInstance().stopMusic();
     WordLists::getInstance().dataPerFrame = WordLists::DATA_PER_FRAME;
     delayedCall(0.5, {this, [this] { DictionaryWait::then({this, &MobileLevelDetailView::initGame}); }});

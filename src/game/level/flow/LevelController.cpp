@@ -446,6 +446,7 @@ void LevelController::winLevel() {
         if (!GameState::isLocalTest())
             MapController::getInstance().model.currentSectionID = std::to_string(LevelNumber::getSectionID(player.model.maxLevel));
     }
+    currLevelModel->initialStars = currLevelModel->maxStars;  // an account's record may have come meanwhile
     earnStars();
     if (LevelMode::countsOnMap() || LevelMode::is(LevelMode::season)) PieceHelperUtil::saveHit(true);
     if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1, !GameState::isLocalTest());

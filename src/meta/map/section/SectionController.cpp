@@ -3,6 +3,7 @@
 #include "engine/resource/JSONManager.h"
 #include "engine/resource/Resource.h"
 #include "engine/util/NumberUtil.h"
+#include "meta/map/MobileMapCamera.h"
 #include "meta/map/section/SectionUtil.h"
 #include "meta/map/section/SectionsView.h"
 #include "runtime/core/Log.h"
@@ -29,10 +30,13 @@ const SectionModel& SectionController::readSection(int id) {
 void SectionController::show(const Ref<Container>& layer) {
     destroy();
     view = make<SectionsView>(layer);
+    camera = make<MobileMapCamera>(view, layer);
     view->createUserPic();
     view->centerMapByUserPic();
 }
 
 void SectionController::destroy() {
-    if (view) std::exchange(view, nullptr)->destroy();
+    if (!view) return;
+    std::exchange(camera, nullptr)->destroy();
+    std::exchange(view, nullptr)->destroy();
 }

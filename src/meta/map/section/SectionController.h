@@ -4,6 +4,7 @@
 #include "meta/map/section/SectionModel.h"
 
 class Container;
+class MobileMapCamera;
 class SectionsView;
 
 // Knows the sections of the map, and shows them.
@@ -19,10 +20,11 @@ public:
     // Tries the section's file again, after it couldn't be read.
     const SectionModel& readSection(int id);
 
-    // Shows the map around the player.
+    // Shows the map around the player, who can move it.
     void show(const Ref<Container>& layer);
     void destroy();
 
 private:
+    Ref<MobileMapCamera> camera;  // of the view
     std::map<int, SectionModel> sections;
 };

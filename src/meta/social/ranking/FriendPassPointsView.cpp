@@ -27,8 +27,10 @@ bool FriendPassPointsView::showIfPassed(int level, const Callback& onClosed) {
     if (!ranking || UserDataController::getInstance().model.maxLevel <= 2) return false;
     if (!std::exchange(ranking->mainCharacterPassedFriend, false)) return false;
     const auto* const own = ranking->getMainUserEntry();
-    if (!own || !FriendsController::getInstance().hasRealFriends()) return false;
-    const auto open = [=, user = *own, other = *ranking->mainCharacterPassedFriendModel, places = ranking->mainCharacterPassedDifference] {
+    const auto passed =
+        std::ranges::find(ranking->vItem, ranking->mainCharacterPassedFriendModel->facebookId, &RankingItemModel::facebookId);
+    if (!own || passed == ranking->vItem.end() || !FriendsController::getInstance().hasRealFriends()) return false;
+    const auto open = [=, user = *own, other = *passed, places = ranking->mainCharacterPassedDifference] {
         make<FriendPassPointsView>(user, other, places, level, onClosed);
     };
     DueWindows::add({MapController::getInstance().visit, open});

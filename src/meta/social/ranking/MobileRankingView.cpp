@@ -121,13 +121,13 @@ void MobileRankingView::requestPermission() {
 
 // The cards.
 
-void MobileRankingView::createItems(const RankingModel& ranking) {
+void MobileRankingView::createItems(RankingModel& ranking) {
     if (gpuMask) return;
     const auto& friends = FriendsController::getInstance().model;
-    for (const auto& row : ranking.vItem) {
+    for (auto& row : ranking.vItem) {
         if (!friends || (&row != ranking.getMainUserEntry() && !friends->getFriendByID(row.id))) continue;
+        row.position = int(rows.size()) + 1;
         rows.push_back(row);
-        rows.back().position = int(rows.size());
     }
     destroyFacebookConnect();
     parent->createRanking(rows.empty() ? RankingPanel::Look::nobody : RankingPanel::Look::friends);
@@ -172,10 +172,11 @@ void MobileRankingView::addCard() {
 
 void MobileRankingView::onTouch(const Touch& touch) {
     if (touch.phase == Touch::began) {
+        finger = touch.finger;
         lastPosition = touch.in(*gpuContainer).x;
         touchStart = touch.point;
         isDragged = false;
-    } else if (touch.phase == Touch::moved) {
+    } else if (touch.phase == Touch::moved && touch.finger == finger) {
         isDragged |= std::abs(touch.point.x - touchStart.x) > TAP_SLACK * scale;
         const double farthest = (CARDS.width - double(rows.size()) * CARD_STEP - END_MARGIN) * scale;
         gpuContainer->x = std::round(std::clamp(touch.in(*gpuMask).x - lastPosition, farthest, 0.0));

@@ -15,8 +15,8 @@ public:
     void destroy();
     void onArrival();  // the player has been signed in meanwhile
 
-    // Only the first ranking is shown: cards don't change under the player's finger.
-    void createItems(const RankingModel& ranking);
+    // Only the first ranking is shown: cards don't change under the player's finger. Its rows get the places that the cards show.
+    void createItems(RankingModel& ranking);
 
     const Ref<Container> gpuContainer = make<Container>();  // the cards
 
@@ -53,7 +53,8 @@ private:
     std::vector<Ref<MobileRankingItemView>> vItem;  // of the first rows
     TimedCall nextCard;
     Ref<Container> gpuMask;
-    double lastPosition = 0;  // where the finger holds the cards
+    int finger = 0;           // the last to come down leads
+    double lastPosition = 0;  // where it holds the cards
     Point touchStart;         // on the stage
     bool isDragged = false;   // so that a finger that moves the cards sends no life
 };

@@ -29,7 +29,7 @@ void RankingController::onArrival() {
     if (view) view->onArrival();
 }
 
-void RankingController::createView(const RankingModel* ranking) {
+void RankingController::createView(RankingModel* ranking) {
     if (view && ranking) view->createItems(*ranking);
 }
 

@@ -28,7 +28,7 @@ public:
 private:
     void onArrival();
     void openStrip(const std::string& id, const Ref<RankingPanel>& parent);
-    void createView(const RankingModel* ranking);
+    void createView(RankingModel* ranking);
     void onLoadComplete(const Value& reply);
 
     std::string levelID;

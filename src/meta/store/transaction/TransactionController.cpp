@@ -15,7 +15,6 @@
 #include "engine/log/AnalyticsController.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
-#include "engine/window/BackKey.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/heart/HeartTimer.h"
 #include "meta/loading/ConnectionCheckerController.h"
@@ -156,15 +155,8 @@ bool TransactionController::buyHearts() {
 
 // The purchase.
 
-// The indicator stops the touches. The back key must not decline what is just being paid for, either.
-void TransactionController::setUnderWay(bool isOn) {
-    isUnderWay = isOn;
-    const Callback swallow(this, &TransactionController::swallowBackKey);
-    isOn ? BackKey::bind(swallow) : BackKey::unbind(swallow);
-}
-
 void TransactionController::callPurchase() {
-    setUnderWay(true);
+    isUnderWay = true;
     setLoader(true);
     const bool isProduct = Transaction::isProduct(_currentTransactionType);
     const auto* const package =
@@ -266,7 +258,7 @@ void TransactionController::onSyncComplete() {
 
 // A product is granted by whoever hears this, so its order counts as delivered only now: a kill before leaves it to the next start.
 void TransactionController::complete(const TransactionOptionModel& package, bool isProduct) {
-    setUnderWay(false);
+    isUnderWay = false;
     if (isProduct) markDelivered(package);
     const std::string id(package.packageID);
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, id));
@@ -280,7 +272,7 @@ void TransactionController::markDelivered(const TransactionOptionModel& package)
 }
 
 void TransactionController::manageTransactionFinishedError() {
-    setUnderWay(false);
+    isUnderWay = false;
     setLoader(false);
     AnalyticsController::getInstance().trackEvent("transaction", "error", _currentTransactionType, _currentTransactionValue);
     GlobalDebugData::logForTestUsers("[FLASH][TRANSACTION] transaction error" + _currentTransactionType);

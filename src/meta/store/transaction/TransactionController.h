@@ -32,8 +32,6 @@ private:
     std::string getReason() const { return _transactionOrigin + _transactionOriginComplement; }
     bool buyHearts();
 
-    void setUnderWay(bool isOn);
-    void swallowBackKey() {}
     void callPurchase();
     std::string getProductSku() const;
     void callMobilePurchase(const std::string& sku);

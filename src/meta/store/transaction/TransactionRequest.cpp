@@ -3,6 +3,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreEvent.h"
+#include "meta/store/transaction/MobileStoreData.h"
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "runtime/time/Calls.h"
@@ -26,15 +27,21 @@ Ref<TransactionRequest> TransactionRequest::forGold(std::string_view type, int c
     return make<TransactionRequest>(type, cost, std::move(context), std::move(then));
 }
 
-// What was bought in the store may be a pack, which its own request has yet to grant: the spender looks at the gold after that.
-void TransactionRequest::onComplete() {
-    if (Transaction::isProduct(request.transactionType) || Transaction::isHearts(request.transactionType)) return answer(true);
-    delayedCall(0, {this, [this] { answer(true); }});
+// What was bought in the store may be a pack, which its own request has yet to grant: the spender looks at the gold after that, and the
+// controller, which buys the lives, is asked again.
+void TransactionRequest::onComplete(const TransactionEvent& event) {
+    const bool isForLives = Transaction::isHearts(request.transactionType);
+    const bool isPack = MobileStoreData::getProduct(event.transactionContext);
+    if (Transaction::isProduct(request.transactionType) || (isForLives && !isPack)) return answer(true);
+    delayedCall(0, {this, [=, this] { isForLives ? EventBroadcaster::broadcastEvent(request) : answer(true); }});
 }
 
+// The end of its level has closed the store meanwhile: it doesn't come back over what follows.
 void TransactionRequest::onDenied() {
-    if (Transaction::isProduct(request.transactionType)) return answer(false);
-    StoreController::getInstance().loadAndShow();
+    auto& store = StoreController::getInstance();
+    const bool isWaiting = store.isGoldOpen || TransactionController::OPEN_AUTOMATIC;
+    if (Transaction::isProduct(request.transactionType) || !isWaiting) return answer(false);
+    store.loadAndShow();
 }
 
 void TransactionRequest::onStoreClose() { answer(false); }

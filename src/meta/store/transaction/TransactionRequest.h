@@ -21,7 +21,7 @@ public:
     void destroy();  // nobody is told
 
 private:
-    void onComplete();
+    void onComplete(const TransactionEvent& event);
     void onDenied();
     void onStoreClose();
     void answer(bool isComplete);
