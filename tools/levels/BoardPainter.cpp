@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <map>
 
 #include "game/level/rules/LevelDesign.h"
 #include "runtime/core/Random.h"
@@ -131,6 +132,7 @@ public:
         }
         if (guest == "boxes") return put(2 + dice.below(3), scattered(), [&](int) { return "b"; });
         if (guest == "illusions") return put(2, scattered(), [&](int) { return "m"; });
+        if (guest == "mega illusions") return put(2, scattered(), [&](int) { return "k"; });
         if (guest == "moss") return put(3 + dice.below(3), scattered(), [&](int) { return "r"; });
         if (guest.ends_with("machine") || guest == "machines") return addMachine(guest);
         if (guest == "frogs") {
@@ -161,6 +163,14 @@ public:
                     if (code == "0") code = "z";
                 }
             }
+            return true;
+        }
+        if (guest.ends_with(" saucers")) {
+            static const std::map<std::string, std::string> KINDS = {
+                {"box saucers", "b"}, {"illusion saucers", "m"}, {"pink saucers", "s3"}, {"bomb saucers", "n5"}};
+            sketch.rainAmount = 1;
+            sketch.rainTurn = 3;
+            sketch.rainKinds = {"s1", KINDS.at(guest)};
             return true;
         }
         if (guest == "saucers") {

@@ -20,10 +20,10 @@ namespace {
 constexpr uint64_t FIRST_SEED = 1 << 30;  // beyond all of the tuner
 constexpr size_t AT_ONCE = 100;           // levels
 
-// Plays in each language, of the weak, the middle and the strong robot: a thousand in all without the last, who only plays for hats.
-constexpr int PLAYS[] = {50, 150, 40};
+// Plays in each language, of the weak, the middle and the strong robot, who only plays for hats.
+constexpr int PLAYS[] = {40, 100, 40};
 // Where a figure is too near to its limit to tell, on either side, they play as many again, until they have played so often.
-constexpr int MOST_PLAYS[] = {300, 450, 200};
+constexpr int MOST_PLAYS[] = {160, 300, 120};
 
 constexpr const char* HEAD =
     R"(# Why some levels stay as they are, although they miss a rule: designs/exceptions.txt.

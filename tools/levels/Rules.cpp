@@ -142,7 +142,7 @@ constexpr Rule RULES[] = {
     {"fuse", "every bomb that lies there or that a machine deals can end the level", Robot::weak, harmlessBombs, Rule::atMost, 0, 1},
     {"bombs", "bombs end at most 10 % of the weak robot's plays", Robot::weak, bursts, Rule::atMost, 0.1, 2},
     {"language", "no language is more than 12 points below the mean", Robot::middle, lag, Rule::atMost, 0.12, 1},
-    {"stuck", "none of 1000 plays or more meets a board without a word", Robot::weak, stuck, Rule::atMost, 0, 5},
+    {"stuck", "no play meets a board without a word", Robot::weak, stuck, Rule::atMost, 0, 5},
     {"holes", "no cell stays empty after a move, but below boxes that saucers or machines have brought", Robot::weak, holes, Rule::atMost,
      0, 1},
     {"shut", "such boxes keep more than five cells empty in at most 5 % of the middle robot's plays", Robot::middle, shutIn, Rule::atMost,

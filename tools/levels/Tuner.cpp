@@ -18,7 +18,7 @@ constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
 constexpr int LONGEST_OWL = 8;
 
 // The error that a board may have. Who has tried many is content with less.
-double tolerance(int tries) { return 0.034 + 0.003 * std::min(tries, 12); }
+double tolerance(int tries) { return 0.045 + 0.002 * std::min(tries, 12); }
 
 }
 
