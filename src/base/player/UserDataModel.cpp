@@ -25,7 +25,7 @@ constexpr auto INFINITE_LIVES_END = "runemeadow_user_infinite_lives_end";
 constexpr auto AGE_RANGE = "USER_AGE_RANGE";
 
 // The server's dates are {timeStamp}, in milliseconds. 1970 when there is none.
-Date dateOf(const Value& value) { return {value["timeStamp"].toNumber()}; }
+Date dateOf(const Value& value) { return value.isObject() ? value.toDate() : Date(); }
 
 }
 

@@ -13,9 +13,8 @@ Ref<Texture> TextureUtil::getTextureOfArea(const DisplayObject& display, double 
     BitmapFactory::check(area);
     if (!Texture::wanted) return make<Texture>(area.width, area.height);
 
-    auto& factory = BitmapFactory::getInstance();
     if (dynamic_cast<const Quad*>(&display)) {  // a backdrop: one pixel of it will do
-        const auto pixel = make<Page>(factory.getBitmapData(display, {}, Rect{area.x, area.y, 1, 1}));
+        const auto pixel = Raster::drawLater(display, 1, 1, {1, 0, 0, 1, -area.x, -area.y});
         return make<Texture>(pixel, Rect{0, 0, 1, 1}, area.width, area.height);
     }
     // A clear pixel around the picture keeps its edges smooth while it moves.
@@ -23,10 +22,8 @@ Ref<Texture> TextureUtil::getTextureOfArea(const DisplayObject& display, double 
     const double left = place.x - std::floor(place.x), top = place.y - std::floor(place.y);
     const Rect seen{area.x * enlarged + left, area.y * enlarged + top, area.width * enlarged, area.height * enlarged};
     const double pageX = std::floor(seen.x) - MARGIN, pageY = std::floor(seen.y) - MARGIN;
-    const Rect drawn{pageX, pageY, std::ceil(seen.x + seen.width) + MARGIN - pageX, std::ceil(seen.y + seen.height) + MARGIN - pageY};
-    DrawOptions options;
-    options.matrix = {scale * enlarged, 0, 0, scale * enlarged, left, top};
-    const auto page = make<Page>(factory.getBitmapData(display, options, drawn));
+    const int across = int(std::ceil(seen.x + seen.width) + MARGIN - pageX), down = int(std::ceil(seen.y + seen.height) + MARGIN - pageY);
+    const auto page = Raster::drawLater(display, across, down, {scale * enlarged, 0, 0, scale * enlarged, left - pageX, top - pageY});
     return make<Texture>(page, Rect{seen.x - pageX, seen.y - pageY, seen.width, seen.height}, area.width, area.height, MARGIN);
 }
 

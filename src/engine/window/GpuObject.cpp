@@ -5,6 +5,7 @@
 #include "engine/device/DeviceUtil.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/util/StageUtil.h"
+#include "runtime/display/Worker.h"
 
 namespace {
 
@@ -82,10 +83,11 @@ void GpuObject::refreshIndex() {
 void GpuObject::updateImage(Container& clip, double imageScale) {
     if (hasEnded()) return;
     const auto old = picture;
-    if (old) old->destroy();
     picture = make<ImageObject>(clip, imageScale);
     picture->show(container.get());
-    if (old) updateButtonsIndex();
+    if (!old) return;
+    updateButtonsIndex();
+    Worker::run([old] { old->destroy(); });  // seen until the new one is there
 }
 
 void GpuObject::updateButtonVisual(DisplayObject& child) {
@@ -95,7 +97,8 @@ void GpuObject::updateButtonVisual(DisplayObject& child) {
     const Ref<Container> parent = old->button->parent() ? refTo(old->button->parent()) : nullptr;
     const Point place{old->button->x, old->button->y};
     const auto button = make<ButtonObject>(refTo(&child), buttonScale(child.name), *container, scale);
-    old->destroy();
+    old->removeEvent();
+    Worker::run([old] { old->destroy(); });  // seen until the new one is there
     if (parent) parent->addChild(button->button);
     button->button->x = place.x;
     button->button->y = place.y;

@@ -1,6 +1,7 @@
 #include "engine/window/WindowAnimationUtil.h"
 
 #include "engine/sound/SoundController.h"
+#include "runtime/display/Worker.h"
 #include "runtime/time/Calls.h"
 
 namespace {
@@ -16,7 +17,15 @@ void WindowAnimationUtil::show(const Ref<DisplayObject>& content, double delay, 
     if (!content) return;
     const double place = content->x;
     content->x = -content->width();
-    tween(content, 0.5).delay(delay).to(Prop::x, place).ease(Ease::elasticOut).each(onUpdate).then(onComplete);
+    const auto isDrawn = std::make_shared<bool>(false);
+    Worker::run([isDrawn] { *isDrawn = true; });
+    tween(content, 0.5)
+        .delay(delay)
+        .when([isDrawn] { return *isDrawn; })
+        .to(Prop::x, place)
+        .ease(Ease::elasticOut)
+        .each(onUpdate)
+        .then(onComplete);
     if (hasSound) playLater(content, delay, "sWindowShow");
 }
 

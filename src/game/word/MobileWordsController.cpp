@@ -89,7 +89,7 @@ void MobileWordsController::createIndex() {
     ScreenDebugView::addText("[DATABASE] indexes created");
 }
 
-// Said once: until the language changes, nobody tries again. The next start copies a damaged file anew.
+// Said once: until the language changes, nobody tries again. Whoever connects next copies a damaged file anew.
 void MobileWordsController::fail(const Database::Error& error) {
     trace(error.what());
     if (error.isDamaged) SharedObjectPersist::getInstance().removeData(versionKey());
@@ -97,26 +97,35 @@ void MobileWordsController::fail(const Database::Error& error) {
     connection = nullptr;
 }
 
+template <class Look>
+auto MobileWordsController::ask(const Look& look) -> decltype(look()) {
+    for (const bool isLast : {false, true}) {
+        if (!connection) break;
+        try {
+            return look();
+        } catch (const Database::Error& error) {
+            fail(error);
+            if (error.isDamaged && !isLast) connect(language);
+        }
+    }
+    return {};
+}
+
 bool MobileWordsController::checkWord(std::string_view word) {
     // Words may come from the network; the first letter names a table.
     const char letter = word.empty() ? 0 : char(word[0] | 0x20);
     if (letter < 'a' || letter > 'z') return false;
     if (!connection && language != LanguageData::LANGUAGE) connect(LanguageData::LANGUAGE);
-    if (!connection) return false;
-    try {
+    return ask([&] {
         auto& lookup = lookups.try_emplace(letter, Text::join("SELECT 1 FROM words_", letter, " WHERE word = :word LIMIT 1")).first->second;
         lookup.parameters.set(":word", word);
         return !connection->run(lookup).empty();
-    } catch (const Database::Error& error) {
-        fail(error);
-        return false;
-    }
+    });
 }
 
 WordsModel::GridWords MobileWordsController::getGridWords() {
-    WordsModel::GridWords words;
-    if (!connection) return words;
-    try {
+    return ask([&] {
+        WordsModel::GridWords words;
         for (char letter = 'a'; letter <= 'z'; ++letter) {
             // Drawn here and not by the database, so that a level can be played again from its seed.
             auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE));
@@ -127,10 +136,8 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
                 words[word[0]].push_back(word);
             }
         }
-    } catch (const Database::Error& error) {
-        fail(error);
-    }
-    return words;
+        return words;
+    });
 }
 
 void MobileWordsController::createGridWords() {

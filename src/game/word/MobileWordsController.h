@@ -27,6 +27,9 @@ private:
     bool copy(const std::filesystem::path& file);
     void createIndex();
     void fail(const Database::Error& error);
+    // What `look` finds in the dictionary, or nothing. A copy that turns out to be damaged is replaced once.
+    template <class Look>
+    auto ask(const Look& look) -> decltype(look());
     void onLanguageChange();
 
     std::string versionKey() const;

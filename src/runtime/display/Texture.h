@@ -9,11 +9,16 @@
 // letting go of it.
 class Page {
 public:
-    explicit Page(Bitmap bitmap) : width(bitmap.width), height(bitmap.height), pixels(std::move(bitmap)) {}
+    explicit Page(Bitmap bitmap) : width(bitmap.width), height(bitmap.height), pixels(std::make_shared<Bitmap>(std::move(bitmap))) {}
+    // Nothing is seen of it until it gets its pixels.
+    Page(int width, int height) : width(width), height(height) {}
 
     const int width, height;
-    Bitmap pixels;       // until the first drawing takes them over to the card
-    Ref<void> uploaded;  // the renderer's own
+    Ref<const Bitmap> pixels;  // until the renderer has taken them over to the card
+    Ref<void> uploaded;        // the renderer's own
+    int uploadedRows = 0;      // it takes no more at a time than a frame has room for
+
+    bool isDrawn() const { return pixels || uploaded; }
 };
 
 // What an image shows: a piece of a page and the size it has by itself. Without a window there are no pages, only names and sizes.

@@ -152,11 +152,11 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
 }
 
 SDL_Texture* Renderer::upload(Page& page) {
-    if (!page.uploaded && !page.pixels.pixels.empty()) {
+    if (!page.uploaded && page.pixels) {
         forget();  // it may take the address of one that is gone
-        const Bitmap pixels = std::exchange(page.pixels, {});
+        const auto pixels = std::exchange(page.pixels, nullptr);
         const auto texture = textures->take(page.width, page.height);
-        if (!texture || SDL_UpdateTexture(texture.get(), nullptr, pixels.pixels.data(), page.width * 4) != 0) {
+        if (!texture || SDL_UpdateTexture(texture.get(), nullptr, pixels->pixels.data(), page.width * 4) != 0) {
             trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
             return nullptr;
         }

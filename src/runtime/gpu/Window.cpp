@@ -13,6 +13,7 @@
 #include "runtime/device/Memory.h"
 #include "runtime/display/HandCursor.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/time/Steps.h"
 
@@ -92,6 +93,7 @@ Window::~Window() { Texture::wanted = false; }
 
 void Window::run() {
     using namespace std::chrono;
+    const Worker worker;
     Device::openLink = [](const std::string& address) { SDL_OpenURL(address.c_str()); };
 
     auto last = time_point_cast<microseconds>(steady_clock::now()), due = last;

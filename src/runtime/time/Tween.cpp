@@ -59,6 +59,11 @@ Tween& Tween::delay(double seconds) {
     return *this;
 }
 
+Tween& Tween::when(std::function<bool()> given) {
+    isReady = std::move(given);
+    return *this;
+}
+
 Tween& Tween::to(Prop prop, double value) {
     changes.push_back({prop, 0, value});
     return *this;
@@ -137,6 +142,10 @@ void Tween::moveAll() {
         auto* const tween = tweens[i].get();
         if (tween->object && tween->object->hasEnded()) tween->stop();
         if (!tween->object || Steps::time(false) < tween->begin) continue;
+        if (!tween->started && tween->isReady && !tween->isReady()) {
+            tween->begin = Steps::time(false);
+            continue;
+        }
         bool goesOn = false;
         Steps::guarded([&] { goesOn = tween->move(); });
         if (goesOn || !tween->object) continue;

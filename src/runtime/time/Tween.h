@@ -41,6 +41,7 @@ double springOut(double progress);
 class Tween {
 public:
     Tween& delay(double seconds);
+    Tween& when(std::function<bool()> isReady);  // begins no sooner than this says yes
     Tween& to(Prop prop, double value);
     Tween& ease(double (*curve)(double));
     Tween& each(Callback callback);  // on every step
@@ -66,6 +67,7 @@ private:
     int64_t begin, length;
     std::vector<Change> changes;
     double (*curve)(double) = Ease::quadOut;
+    std::function<bool()> isReady;
     Callback onStep, onEnd;
     int rounds = 0;
     bool started = false, swings = false, backwards = false;

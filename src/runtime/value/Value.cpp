@@ -58,8 +58,9 @@ bool Value::toBool() const {
 }
 
 Date Value::toDate() const {
-    if (isObject()) return {(*this)["timeStamp"].toNumber()};
-    return {toNumber()};
+    constexpr double FARTHEST = 8.64e15;  // a hundred million days, as far as calendars are reckoned
+    const double time = isObject() ? (*this)["timeStamp"].toNumber() : toNumber();
+    return {std::abs(time) <= FARTHEST ? time : 0};
 }
 
 const Value::Bytes& Value::bytes() const { return sharedOrEmpty<Bytes>(data); }

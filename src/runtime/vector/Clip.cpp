@@ -5,7 +5,7 @@
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/ClipText.h"
-#include "runtime/vector/PixelPainter.h"
+#include "runtime/vector/PaintList.h"
 #include "runtime/vector/svg/ClipModel.h"
 
 // Turns the pages. The clock holds only this, so that a clip that plays can still be forgotten.
@@ -195,9 +195,9 @@ Rect Clip::painted(const Matrix& matrix) const {
 
 void Clip::paint(Painter& painter, const Look& look) const {
     // In pixels a clip fades as one. On the screen each part fades by itself.
-    auto* pixels = look.alpha < 1 && inside.size() > 1 ? dynamic_cast<PixelPainter*>(&painter) : nullptr;
-    if (pixels) pixels->beginLayer(painted(look.matrix));
-    const Look inner{look.matrix, pixels ? 1 : look.alpha};
+    auto* list = look.alpha < 1 && inside.size() > 1 ? dynamic_cast<PaintList*>(&painter) : nullptr;
+    if (list) list->beginLayer(painted(look.matrix));
+    const Look inner{look.matrix, list ? 1 : look.alpha};
     if (clipRect) painter.clip(*clipRect, inner);
     for (size_t i = 0; i < inside.size(); i++) {
         if (inside[i]->name == "$mask") continue;
@@ -207,5 +207,5 @@ void Clip::paint(Painter& painter, const Look& look) const {
         if (mask) painter.unclip();
     }
     if (clipRect) painter.unclip();
-    if (pixels) pixels->endLayer(look.alpha);
+    if (list) list->endLayer(look.alpha);
 }

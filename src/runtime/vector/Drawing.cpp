@@ -1,6 +1,6 @@
 #include "runtime/vector/Drawing.h"
 
-#include "runtime/vector/PixelPainter.h"
+#include "runtime/vector/PaintList.h"
 #include "runtime/vector/svg/Art.h"
 
 static bool isUpright(const Matrix& matrix) { return matrix.b == 0 && matrix.c == 0 && matrix.a > 0 && matrix.d > 0; }
@@ -12,7 +12,7 @@ Rect Drawing::painted(const Matrix& matrix) const { return art() ? art()->bounds
 void Drawing::paint(Painter& painter, const Look& look) const {
     const auto& now = art();
     if (!now) return;
-    if (auto* pixels = dynamic_cast<PixelPainter*>(&painter)) return pixels->shapes(*now, look);
+    if (auto* list = dynamic_cast<PaintList*>(&painter)) return list->shapes(now, look);
 
     // As sharp as can be where it stands still. While it moves, the picture that is there will do, unless it is much too small or large.
     const bool isStill = look.matrix == seen;
@@ -39,10 +39,9 @@ void Drawing::redraw(const Matrix& matrix) const {
     const double x = std::floor(box.x), y = std::floor(box.y);
     const double width = std::ceil(box.x + box.width) - x, height = std::ceil(box.y + box.height) - y;
     Bitmap bitmap(int(width) + 2 * MARGIN, int(height) + 2 * MARGIN);
-    {
-        PixelPainter painter(bitmap);
-        painter.shapes(*art(), {Matrix{1, 0, 0, 1, MARGIN - x, MARGIN - y} * onto, 1});
-    }
+    PaintList list;
+    list.shapes(art(), {Matrix{1, 0, 0, 1, MARGIN - x, MARGIN - y} * onto, 1});
+    list.draw(bitmap);
     picture.texture = std::make_shared<Texture>(std::move(bitmap), MARGIN);
     picture.area = onto.inverse() * Rect{x, y, width, height};
 }

@@ -10,6 +10,8 @@ namespace Raster {
 
 // Without `smoothing`, images that are scaled show their pixels.
 void draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix, bool smoothing = true);
+// The same for the screen, on the worker's thread.
+Ref<Page> drawLater(const DisplayObject& object, int width, int height, const Matrix& matrix);
 
 enum class BlendMode { normal, add, multiply, screen };
 

@@ -108,6 +108,8 @@ TEST(ServerProfile, ReadsOddRecords) {
     EXPECT_EQ(load(R"({"hearts": 70})").hearts.amount, 5);
     EXPECT_EQ(load(R"({"hearts": 3, "hearts_date": "yesterday"})").hearts.timeToNext, 0);
     EXPECT_EQ(load(R"({"hearts": 3, "hearts_date": {"timeStamp": 9e15}})").hearts.timeToNext, 0);
+    for (const auto* time : {R"("inf")", R"("nan")", "-1e18"})
+        EXPECT_EQ(load(Text::join(R"({"updated_at": {"timeStamp": )", time, "}}").c_str()).updateAt, Date()) << time;
     EXPECT_FALSE(load("{}").isPayingUser);
     EXPECT_TRUE(load(R"({"has_starter_pack": 1})").isPayingUser);
     EXPECT_TRUE(load("{}").isPayingUser) << "it is remembered";

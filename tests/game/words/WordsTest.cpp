@@ -175,11 +175,16 @@ TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
     Files::write(Files::package / "assets/runemeadow_fr.db", "This is no dictionary.");
     play("en");
 
-    // Damage to the copy is mended from what ships.
-    choose("de");
-    Files::write(copyOf("en"), std::string(5000, '?'));
-    choose("en");
-    EXPECT_TRUE(dictionary.checkWord("TREE"));
+    // Damage to the copy is mended from what ships, also where only a look-up meets it.
+    const auto whole = Files::read(copyOf("en")).value();
+    const auto index = Database(copyOf("en")).run("SELECT rootpage FROM sqlite_master WHERE name = 'unique_words_index_t'").at(0);
+    constexpr size_t PAGE = 4096;
+    for (const size_t intact : {size_t(0), size_t(index["rootpage"].toInt() - 1) * PAGE}) {
+        choose("de");
+        Files::write(copyOf("en"), whole.substr(0, intact) + std::string(PAGE, '?') + whole.substr(intact + PAGE));
+        choose("en");
+        EXPECT_TRUE(dictionary.checkWord("TREE"));
+    }
 
     // What ships may be missing or damaged: the loading screen closes, every word is wrong, and the log tells once.
     for (const std::string language : {"de", "fr"}) {
@@ -189,7 +194,7 @@ TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
         EXPECT_TRUE(dictionary.getGridWords().empty());
         EXPECT_EQ(said(language == "de" ? "couldn't find" : "not a database"), 1) << language;
     }
-    EXPECT_EQ(window->opened, 4);
+    EXPECT_EQ(window->opened, 6);
 }
 
 TEST_F(Words, TheServerHearsWhichWordsWereFound) {

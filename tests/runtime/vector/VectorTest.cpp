@@ -12,8 +12,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "runtime/vector/PixelPainter.h"
 #include "runtime/vector/Raster.h"
+#include "runtime/vector/PaintList.h"
 
 namespace {
 
@@ -356,17 +356,22 @@ namespace {
 
 // A screen that has textures and nothing else.
 struct Screen : Painter {
-    Bitmap pixels{100, 100};
-    PixelPainter painter{pixels};
+    PaintList list;
     std::vector<Ref<Page>> pages;
+
+    Bitmap pixels() const {
+        Bitmap all(100, 100);
+        list.draw(all);
+        return all;
+    }
 
     void picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) override {
         pages.push_back(texture.page);
-        painter.picture(texture, area, look, color);
+        list.picture(texture, area, look, color);
     }
-    void fill(const Rect& area, const Look& look, uint32_t color) override { painter.fill(area, look, color); }
-    void clip(const Rect& area, const Look& look) override { painter.clip(area, look); }
-    void unclip() override { painter.unclip(); }
+    void fill(const Rect& area, const Look& look, uint32_t color) override { list.fill(area, look, color); }
+    void clip(const Rect& area, const Look& look) override { list.clip(area, look); }
+    void unclip() override { list.unclip(); }
 };
 
 }
@@ -383,7 +388,7 @@ TEST(Clips, LookTheSameOnTheScreen) {
     const auto show = [&] {
         Screen screen;
         holder->show(screen, {});
-        return std::make_pair(screen.pages, compare(screen.pixels, drawn(*holder)));
+        return std::make_pair(screen.pages, compare(screen.pixels(), drawn(*holder)));
     };
     face->setScale(1.7);
     face->x = 3.3;

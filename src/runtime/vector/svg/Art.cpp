@@ -230,12 +230,9 @@ Rect Art::strokeBox(const Matrix& all, const Rect& box) const {
     const double width = pen.width * average(all), reach = width / 2;
     if (pen.join != CAIRO_LINE_JOIN_MITER) return {box.x - reach, box.y - reach, box.width + width, box.height + width};
     // Sharp corners reach further out than half the line.
-    static cairo_t* const scratch = [] {
-        auto* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
-        auto* made = cairo_create(surface);
-        cairo_surface_destroy(surface);
-        return made;
-    }();
+    auto* const surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
+    auto* const scratch = cairo_create(surface);
+    cairo_surface_destroy(surface);
     const auto moved = cairoMatrix(all);
     cairo_set_matrix(scratch, &moved);
     cairo_new_path(scratch);
@@ -245,25 +242,24 @@ Rect Art::strokeBox(const Matrix& all, const Rect& box) const {
     cairo_set_miter_limit(scratch, pen.miter);
     double left, top, right, bottom;
     cairo_stroke_extents(scratch, &left, &top, &right, &bottom);
+    cairo_destroy(scratch);
     return {left, top, right - left, bottom - top};
 }
 
 Rect Art::bounds(const Matrix& outer) const {
-    const bool turned = outer.b != 0 || outer.c != 0;
-    if (!turned && ownBounds) return outer * *ownBounds;
-    const Matrix all = (turned ? outer : Matrix{}) * matrix;
+    if (outer.b != 0 || outer.c != 0) return measure(outer * matrix);
+    std::call_once(isMeasured, [this] { ownBounds = measure(matrix); });
+    return outer * ownBounds;
+}
+
+Rect Art::measure(const Matrix& all) const {
     Rect box;
     if (fill || stroke) {
         box = path.box(all);
         if (stroke) box = box.with(strokeBox(all, box));
     }
     for (const auto& part : inside) box = box.with(part->bounds(all));
-    if (clip) {
-        box = box.within(clip->outlineBox(all));
-    }
-    if (turned) return box;
-    ownBounds = box;
-    return outer * box;
+    return clip ? box.within(clip->outlineBox(all)) : box;
 }
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <cairo.h>
 
+#include <mutex>
 #include <optional>
 #include <string>
 #include <vector>
@@ -93,12 +94,14 @@ private:
     void addOutlines(cairo_t* to) const;
     Rect outlineBox(const Matrix& outer) const;
     Rect strokeBox(const Matrix& all, const Rect& box) const;
+    Rect measure(const Matrix& all) const;
 
     Path path;
     Ref<cairo_pattern_t> fill, stroke;
     Pen pen;
     bool evenOdd = false, strokeFirst = false;
-    mutable std::optional<Rect> ownBounds;
+    mutable std::once_flag isMeasured;  // by whichever thread needs it first
+    mutable Rect ownBounds;
 };
 
 cairo_matrix_t cairoMatrix(const Matrix& matrix);

@@ -1,0 +1,39 @@
+#pragma once
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <thread>
+
+// A thread that draws and unpacks pictures while the game goes on. It works in the order in which it is asked, and shares nothing with the
+// game that either of them changes.
+//
+// There is one while the window plays. Without it, as in tests, all that is asked for is done at once.
+class Worker {
+public:
+    Worker();
+    ~Worker();  // leaves the rest undone
+
+    // `then` follows on the game's thread, on a later step.
+    static void run(std::function<void()> work, std::function<void()> then);
+    // When all is there that was asked for before.
+    static void run(std::function<void()> then) {
+        run([] {}, std::move(then));
+    }
+
+    // Waits until there is nothing left to do. The next step hands it over.
+    void finish();
+
+private:
+    struct Job {
+        std::function<void()> work, then;
+    };
+    void work(const std::stop_token& end);
+
+    static inline Worker* current = nullptr;
+
+    std::mutex lock;
+    std::condition_variable_any news;
+    std::deque<Job> jobs;  // the first one is being done
+    std::jthread thread;
+};
