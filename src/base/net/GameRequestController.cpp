@@ -23,22 +23,30 @@ Value accessToken() { return SocialNetwork::getToken(); }
 
 }
 
+GameRequestController::Way GameRequestController::findWay(int gates) {
+    const bool isQueued = gates & (QUEUED | OWNED);
+    if (isQueued && !Ledger::getAccount().empty()) return QUEUE;
+    // Between the login and the record the player is still a guest, and brings everything along at the first connect.
+    if (gates & LOGIN && (isQueued || !RankingGlobal::hasFacebookData)) return DROP;
+    return SEND;
+}
+
 void GameRequestController::http(String service, int gates, Record parameters, OnReply then, OnError otherwise, int attempts) {
     if (gates & TOKEN) parameters["access_token"] = accessToken();
-    if (const auto account = Ledger::getAccount(); gates & QUEUED && !account.empty())
-        return SyncController::getInstance().send({account, false, ApiRequest::getTarget(service), parameters}, then, otherwise);
-    if (gates & LOGIN && !RankingGlobal::hasFacebookData) return;
+    const auto way = findWay(gates);
+    if (way == QUEUE)
+        SyncController::getInstance().send({Ledger::getAccount(), false, ApiRequest::getTarget(service), parameters}, then, otherwise);
+    if (way != SEND) return;
     const auto key = gates & QUEUED ? Secrets::makeId() : "";
     make<ApiRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, attempts, otherwise, key);
 }
 
 void GameRequestController::remoting(String service, int gates, Value parameters, const OnReply& then, const OnError& otherwise) {
     if (gates & TOKEN) parameters.set("access_token", accessToken());
-    const bool isQueued = gates & (QUEUED | OWNED);
-    if (const auto account = Ledger::getAccount(); isQueued && !account.empty())
-        return SyncController::getInstance().send({account, bool(gates & OWNED), std::string(service), parameters}, then, otherwise);
-    // Between the login and the record the player is still a guest, and brings everything along at the first connect.
-    if (gates & LOGIN && (isQueued || !RankingGlobal::hasFacebookData)) return;
+    const auto way = findWay(gates);
+    if (way == QUEUE)
+        SyncController::getInstance().send({Ledger::getAccount(), bool(gates & OWNED), std::string(service), parameters}, then, otherwise);
+    if (way != SEND) return;
     // A guest has no record that would miss a change.
     const auto key = gates & (READ | OWNED) ? "" : Secrets::makeId();
     make<AmfRequest>(Configuration::api().gateway(), std::string(service), std::move(parameters), then, AmfRequest::ATTEMPTS, otherwise,

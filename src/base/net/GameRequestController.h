@@ -25,6 +25,9 @@ private:
         OWNED = 16,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
     };
 
+    enum Way { SEND, QUEUE, DROP };
+    static Way findWay(int gates);
+
     // Lost when all attempts fail, unless it is queued.
     void http(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}, int attempts = 5);
     // Stored when all attempts fail, and then `otherwise` hears of it.

@@ -30,12 +30,6 @@ bool isConfirmed(const SyncController::Answer& answer) {
 
 SharedObjectPersist& persist() { return SharedObjectPersist::getInstance(); }
 
-// Its row is still there when it gives up.
-struct StoredRequest : AmfRequest {
-    using AmfRequest::AmfRequest;
-    void onGivenUp() override {}
-};
-
 // The disk may be full; the game goes on.
 bool tryTo(const std::function<void()>& write) {
     try {
@@ -102,6 +96,7 @@ void SyncController::send(const Call& call, const OnReply& then, const OnError& 
 }
 
 void SyncController::store(const Call& call, const std::string& key) {
+    if (find(key) != entries.end()) return;  // it was sent from here
     trace("[SyncController] storing data: ", call.service);
     add(call, key);
 }
@@ -183,7 +178,7 @@ void SyncController::sendNext(Lane& lane) {
     if (service.find('.') != service.npos) {
         lane.request = make<ApiRequest>(gateway, service, *parameters, then, ApiRequest::ATTEMPTS, otherwise, key);
     } else {
-        lane.request = make<StoredRequest>(gateway, service, *parameters, then, StoredRequest::ATTEMPTS, otherwise, key);
+        lane.request = make<AmfRequest>(gateway, service, *parameters, then, AmfRequest::ATTEMPTS, otherwise, key);
     }
 }
 

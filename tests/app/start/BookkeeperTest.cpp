@@ -238,8 +238,12 @@ void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
 
+// It waits until the map is free.
 void collectReward(Books&, Random&) {
-    if (Stage::get().classic->children().empty() && findButton("$play")) press("$play");
+    if (!Stage::get().classic->children().empty()) return;
+    for (const auto* const button : {"$play", "$close"}) {
+        if (findButton(button)) return press(button);
+    }
 }
 
 constexpr Deed DEEDS[] = {earn,        earn,     buyHammer, useHammer,       loseLife,     loseLife,
@@ -405,7 +409,8 @@ private:
         }
         if (!pass(1)) return;
         EXPECT_EQ(Ledger::getAccount(), server.account(name).id());
-        EXPECT_TRUE(isSettled()) << "promises left: " << books.shown.promised;
+        EXPECT_TRUE(isSettled()) << name << " still waits for " << books.shown.promised << " prizes, the last one of "
+                                 << books.shown.promises[std::max(books.shown.promised - 1, 0)].gold << " gold";
         EXPECT_EQ(server.call(name, "Facebook/gifts")["gifts"].at(0)["id"].toText(), name == OTHER ? "" : Text::of(books.shown.giftsTaken));
         EXPECT_FALSE(findButton("$play")) << "one prize too many";
         const auto quest = QuestController::getInstance().model->getQuest(0);

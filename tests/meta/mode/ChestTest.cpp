@@ -145,6 +145,24 @@ TEST_F(Chests, StayWhereAGuestHasMetThem) {
     });
 }
 
+// A guest at level 50 has met them on this phone, and the first account has opened one.
+TEST_F(Chests, AreEachPlayersOwnOnASharedPhone) {
+    const Guest phone(50);
+    server.seed("Bruno", {.level = 55});
+    server.connect("Nobody");
+    phone.play(open);
+    EventPlayer::play(server, "Bruno", phone.folder, [] {
+        open();
+        EXPECT_EQ(getLevelsWithChest(), (std::vector{57, 59}));
+        road::player().setMaxLevel(57);
+        chests().saveChestReward(57);
+    });
+    EventPlayer::play(server, "Ana", phone.folder, [] {
+        open();
+        EXPECT_EQ(getLevelsWithChest(), (std::vector{52, 54, 58}));
+    });
+}
+
 TEST(LiveEvents, CountRealSecondsAcrossTheEndOfAMonth) {
     Steps::setDate(LocalTime{2017, 0, 31, 23, 59}.date());
     EventModel model;

@@ -3,6 +3,7 @@
 #include "meta/mode/season/ChristmasEventController.h"
 #include "meta/mode/season/ChristmasEventLevelLoader.h"
 #include "meta/mode/season/ChristmasEventView.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
@@ -156,6 +157,24 @@ TEST_F(SeasonalEvent, AGuestPlaysWithoutRecords) {
         win(1);
         EXPECT_TRUE(server.callsOf("Event/save_level").empty());
         EXPECT_EQ(windowText("$progress"), "0/20");
+    });
+}
+
+TEST_F(SeasonalEvent, AGuestWhoSignsInFindsTheAccountsRecords) {
+    winOnServer(6);
+    const Guest guest(62);
+    server.connect();
+    guest.play([] {
+        openWindow();
+        EXPECT_EQ(windowText("$progress"), "0/20");
+        press("$close");
+        expectWorkingMap();
+        FacebookConnectUtil::connect();
+        Steps::advance(5);
+        EventPlayer::closeWindows();
+        event().show();
+        ASSERT_TRUE(wait([] { return event().view != nullptr; }));
+        EXPECT_EQ(windowText("$progress"), "6/20");
     });
 }
 
