@@ -292,7 +292,7 @@ TEST_F(BoardPictures, PointsAndPraiseStayBeneathAWindow) {
     const size_t before = layer.size();
     Steps::advance(0.9);
     EXPECT_GT(layer.size(), before);
-    EXPECT_EQ(layer.back(), window->container);
+    EXPECT_EQ(layer.back(), window->layer);
     window->destroy();
 }
 

@@ -225,6 +225,7 @@ TEST(TopBar, StaysInAStoreThatAPowerHasOpened) {
         press("PowerBlue.png");
         Steps::advance(0.2);
         Device::onBackKey.call();  // lets the hammer go
+        Steps::advance(0.5);
         press("PowerPurple.png");
         Steps::advance(3);
         EXPECT_TRUE(StoreController::getInstance().isGoldOpen);
