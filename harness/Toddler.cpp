@@ -17,25 +17,25 @@ void note(const std::string& what) { trace("[TODDLER] ", int(Steps::now()), " ms
 
 void Toddler::fiddle() {
     const double begin = Steps::now();
-    const int what = dice.below(20);
-    if (what < 10) {
+    const int what = dice.below(24);
+    if (what < 8) {
         slap({onButton()});
-    } else if (what < 12) {
+    } else if (what < 10) {
         slap({onButton(), onButton()});
+    } else if (what < 12) {
+        slap({onButton(), anywhere()});
     } else if (what < 14) {
         slap({anywhere()});
     } else if (what < 17) {
-        note("smear");
-        const Point from = anywhere();
-        slide(from, anywhere());
+        slapTwice(onButton());
     } else if (what < 19) {
-        note("back");
-        Device::onBackKey.call();
+        smear();
+    } else if (what < 21) {
+        pressBackKey();
+    } else if (what < 22) {
+        putAway();
     } else {
-        note("away");
-        Device::onDeactivate.call();
-        Steps::advance(pause());
-        Device::onActivate.call();
+        thumb ? letGo() : rest();
     }
     Steps::advance(pause());
     seconds += (Steps::now() - begin) / 1000;
@@ -60,4 +60,42 @@ void Toddler::slap(const std::vector<Point>& points) {
         for (size_t finger = 0; finger < points.size(); finger++) Stage::get().touch(phase, int(finger), points[finger]);
         Steps::advance(0.02);
     }
+}
+
+// Before or after the screen has changed under it, and now and then with the back key in between.
+void Toddler::slapTwice(Point point) {
+    slap({point});
+    Steps::advance(0.03 + 0.35 * dice.number());
+    if (dice.below(4) == 0) pressBackKey();
+    slap({point});
+}
+
+void Toddler::smear() {
+    note("smear");
+    const Point from = anywhere();
+    slide(from, anywhere());
+}
+
+void Toddler::pressBackKey() {
+    note("back");
+    Device::onBackKey.call();
+}
+
+void Toddler::putAway() {
+    note("away");
+    Device::onDeactivate.call();
+    Steps::advance(pause());
+    Device::onActivate.call();
+}
+
+void Toddler::rest() {
+    note("thumb");
+    thumb = make<Thumb>(dice.below(2) == 0 ? onButton() : anywhere());
+}
+
+void Toddler::letGo() {
+    if (!thumb) return;
+    note("thumb lifted");
+    std::exchange(thumb, nullptr)->lift();
+    Steps::advance(0.02);
 }

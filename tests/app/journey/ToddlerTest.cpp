@@ -1,5 +1,5 @@
-// Whatever a toddler does, wherever and whenever: nothing throws, the figures stay in their range, every order that was paid comes to an
-// end, the map comes free again, and the owner of the phone can play on.
+// Whatever a toddler does, wherever and whenever: nothing throws, the figures stay in their range, what is kept twice stays the same, every
+// order that was paid comes to an end, the map comes free again, and the owner of the phone can play on.
 //
 // Each scene is played once. tests/app/journey/toddle plays it with ever new seeds.
 #include "base/config/DailyChallengeUtil.h"
@@ -7,6 +7,7 @@
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/tutorial/TutorialController.h"
 #include "harness/Desktop.h"
+#include "harness/Facts.h"
 #include "harness/Modes.h"
 #include "harness/Sight.h"
 #include "harness/Toddler.h"
@@ -251,7 +252,11 @@ void play(const Scene& scene, Visit& visit, int rounds) {
     SystemSheet::answer = SystemSheet::byHand;
     for (int round = 0; round < rounds && !testing::Test::HasFailure(); round++) {
         scene.beforeRound(visit);
-        for (int left = visit.toddler.dice.below(16); left >= 0 && !Device::exits; left--) visit.toddler.fiddle();
+        for (int left = visit.toddler.dice.below(16); left >= 0 && !Device::exits && !testing::Test::HasFailure(); left--) {
+            visit.toddler.fiddle();
+            EXPECT_EQ(Facts::findDifference(), "");
+        }
+        visit.toddler.letGo();
         if (!Device::exits) Steps::advance(3);
         if (Device::exits) return;
         expectSoundFigures();
