@@ -22,14 +22,15 @@ bool comesByItself(const Value& goal) { return Sketch::comesByItself(goal["type"
 }
 
 Trial::Trial(const Value& file, const Freedom& freedom)
-    : terms(LevelFile::termsOf(file)), record{file, {}, {}, {}}, freedom(freedom), drawn(terms) {
+    : terms(LevelFile::termsOf(file)), freedom(freedom), record{file, {}, {}, {}}, drawn(terms) {
     auto& [fewest, most, liked, isDrawn, isPinned, isByHand] = this->freedom;
     const auto design = LevelDesign::read(file["id"].toText(), file);
     hasFuses = !isByHand && Elements::hasBombs(design);
     if (hasFuses) fewest = std::max(fewest, Wave::FEWEST_MOVES_WITH_BOMBS);
     if (Elements::hasBombSaucers(design)) most = std::min(most, Wave::MOVES_UNDER_BOMBS);
     most = std::max(most, fewest);
-    terms.moves = std::clamp(terms.moves, fewest, most);
+    liked = std::clamp(liked, fewest, most);
+    terms.moves = hasFuses ? liked : std::clamp(terms.moves, fewest, most);
     if (hasFuses) record.file = LevelFile::withFuses(file, terms.moves);
 }
 

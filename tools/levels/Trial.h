@@ -36,6 +36,7 @@ public:
     Value result() const;
 
     Terms terms;
+    Freedom freedom;  // what the board has left of it
 
 private:
     double faultOf(const Rule& rule, const Terms& terms, double benefit) const;
@@ -47,7 +48,6 @@ private:
     bool countsUp() const;
 
     Record record;
-    Freedom freedom;
     Terms drawn;    // as the board came
     bool hasFuses;  // its bombs follow its moves
     int helps = 0;  // times that languages were helped

@@ -97,7 +97,7 @@ Value Tuner::draw(Search& search) {
 
 // Learns from the board that has failed how large the next should be.
 void Tuner::tryAnother(Search& search) {
-    auto& freedom = search.freedom;
+    const auto& freedom = search.trial->freedom;
     const double needed = search.trial->movesNeeded();
     if (search.level % 10) search.size = std::clamp(search.size * std::pow(freedom.liked / needed, 0.6), 2.0, 24.0);
     const double excess = needed - std::clamp(std::round(needed), double(freedom.fewest), double(freedom.most));
@@ -110,7 +110,7 @@ void Tuner::tryAnother(Search& search) {
     const auto file = ++search.tries < TRIES ? draw(search) : Value();
     search.isLast = file.isNull();
     if (search.isLast) return;
-    search.shelved.push_back(std::exchange(*search.trial, Trial(file, freedom)));
+    search.shelved.push_back(std::exchange(*search.trial, Trial(file, search.freedom)));
     search.rounds = 0;
 }
 
