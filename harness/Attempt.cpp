@@ -57,7 +57,6 @@ Attempt Attempt::play(Robot& robot, int number, const Value& file, int spareMove
     level->number = number;
     level->wasLost = false;
     level->losts = 0;
-    level->challengeValueOriginal = -1;
     return playCurrent(robot, spareMoves);
 }
 

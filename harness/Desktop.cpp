@@ -68,7 +68,6 @@ void Desktop::startLevel(int number, int seconds) {
         auto& level = *LevelController::getInstance().model.getLevelModelByID(std::to_string(number));
         level.challengeType = LevelChallengeType::TIME;
         level.challengeValue = seconds;
-        level.challengeValueOriginal = seconds;
     }
     enterLevel();
 }

@@ -131,7 +131,7 @@ void PowersController::use() {
 void PowersController::executeSelectedPower(PieceView* piece) {
     auto* const power = model.getSelectedPower();
     if (!power || !isPlaying() || !power->behavior->execute(piece)) return;
-    if (taught != power->name) LevelController::getInstance().usedPowers = true;
+    if (taught != power->name) LevelController::getInstance().currLevelModel->usedPowers = true;
     pay(*power);
     letGo();
     tell(PowerEvent::ON_POWER_UNSELECTED, power->name);

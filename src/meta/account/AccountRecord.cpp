@@ -104,7 +104,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
         forgetGuestsPrizes();
     }
     // The level that is being played has cost somebody else a life, and will give it back to this account.
-    if (comer != owner && LevelController::getInstance().holdsLife) player().changeHeartsAmount(-1);
+    if (comer != owner && LevelController::getInstance().holdsLife()) player().changeHeartsAmount(-1);
 
     queue().onAnswer.add({this, &AccountRecord::onAnswer});
     queue().onSettled.add({this, &AccountRecord::refresh});

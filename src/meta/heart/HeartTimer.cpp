@@ -17,7 +17,7 @@ const TimedObject& hearts() { return UserDataController::getInstance().model.hea
 
 }
 
-int HeartTimer::countLives() { return std::min(hearts().amount + LevelController::getInstance().holdsLife, hearts().maxAmount); }
+int HeartTimer::countLives() { return std::min(hearts().amount + LevelController::getInstance().holdsLife(), hearts().maxAmount); }
 
 void HeartTimer::start() {
     if (!isRunning || hearts().amount >= hearts().maxAmount) restart();

@@ -422,7 +422,7 @@ TEST_F(Accounts, ThatComeDuringALevelPayItsLife) {
     act(guest.folder, [&] {
         ASSERT_TRUE(reach(Screen::GAME));
         Steps::advance(30);
-        ASSERT_TRUE(LevelController::getInstance().holdsLife);
+        ASSERT_TRUE(LevelController::getInstance().holdsLife());
         EXPECT_EQ(std::tuple(profile().name, profile().hearts.amount, server.account().lives().count), std::tuple("Ana", 2, 2));
     });
 }

@@ -55,7 +55,7 @@ TEST(Bombs, EndTheLevelUnlessThePlayerGoesOn) {
     player.coins = 1200;
     play.controller.continueGame(true);
     EXPECT_EQ(player.coins, 700);
-    EXPECT_TRUE(play.controller.usedContinue);
+    EXPECT_TRUE(play.level().usedContinue);
     EXPECT_EQ(play.at(3, 1)->timerBomb, 3);
     EXPECT_EQ(play.level().challengeCurrentValue, 6) << "no moves are given as long as there are some";
     EXPECT_FALSE(play.controller.isLevelEnded || play.level().isGameOver());

@@ -80,7 +80,6 @@ struct Total {
 
 // A finger that goes anywhere at any time, on tiles that spell a word whichever way it takes; then the level is brought to its end.
 void playBlindly(const Play& play, int touches, Total& total) {
-    play.level().correctWordsAmount = 0;
     Cell cell;
     bool isDown = false;
     int touch = 0;

@@ -33,7 +33,6 @@ TEST(Attempt, HasMoreMovesAfterClearLosses) {
             level->vGoals[0].type = goal;
             level->vGoals[0].amount = amount;
             level->challengeValue = moves;
-            level->challengeValueOriginal = -1;
             SharedObjectPersist::getInstance().setData(Text::join("ffufactor80_level", id), losses);
             player().daysAway = daysAway;
             levels().createLevel();

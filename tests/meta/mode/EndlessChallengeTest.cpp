@@ -31,7 +31,7 @@ TEST_F(EndlessChallenge, CarriesColouredTilesAlongUntilALoss) {
     guest.play([] {
         openMode("endless");
         startLevel();
-        EXPECT_FALSE(levels().holdsLife) << "the question before quitting would speak of it";
+        EXPECT_FALSE(levels().holdsLife()) << "the question before quitting would speak of it";
         for (const int x : {0, 3}) levels().view->levelPieces->at({x, 2})->turnToSpecial(PieceModel::Color::blue);
         win(4000);
         waitForWindow();

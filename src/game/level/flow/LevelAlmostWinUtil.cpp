@@ -100,7 +100,7 @@ bool LevelAlmostWinUtil::getIsAlmostWin(const LevelInstancePieces& pieces) {
     return isAlmostWin;
 }
 
-void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers, bool clickedExit) {
+void LevelAlmostWinUtil::saveIsClose(const LevelModel& level) {
     Value::List types, wanted, reached;
     for (const auto& goal : level.vGoals) {
         types.push_back(goal.type);
@@ -110,9 +110,9 @@ void LevelAlmostWinUtil::saveIsClose(const LevelModel& level, bool usedContinue,
     auto& server = GameRequestController::getInstance();
     server.saveLossLog(Value::Object{{"bombExploded", level.bombExploded},
                                      {"amount", reached},
-                                     {"usedPowers", usedPowers},
-                                     {"clickedExit", clickedExit},
-                                     {"usedContinue", usedContinue},
+                                     {"usedPowers", level.usedPowers},
+                                     {"clickedExit", false},
+                                     {"usedContinue", level.usedContinue},
                                      {"level_id", level.id}});
     server.saveLevelInfo(Value::Object{{"type", types}, {"amount", wanted}, {"level_id", level.id}, {"len", int(types.size())}});
 }

@@ -13,7 +13,7 @@ public:
     static bool getIsAlmostWin(const LevelInstancePieces& pieces);  // as it stands now
 
     // Tells the server how far the goals of a lost level have come, and with what help.
-    static void saveIsClose(const LevelModel& level, bool usedContinue, bool usedPowers, bool clickedExit = false);
+    static void saveIsClose(const LevelModel& level);
 
     // What stands between a hat and its exit, portals included.
     static std::vector<PieceView*> getHatWay(const LevelInstancePieces& pieces, Cell hat);

@@ -94,7 +94,6 @@ Ref<LevelModel> LevelController::loadLevel(const std::string& id) {
     if (!level || level->vGoals.empty()) return nullptr;
     PlayerUtil::level = id;
     level->initialStars = level->maxStars;
-    level->quitLevel = false;
     return level;
 }
 
@@ -164,22 +163,12 @@ void LevelController::createLevel() {
     currLevelModel = level;
     MixpanelUtil::level = level->number;
     setMoveBudget(*level);
-    level->challengeCurrentValue = LevelMode::hasFixedMoves() ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue;
-    level->currentPoints = level->stars = 0;
-    level->quitLevel = level->timerEnded = level->bombExploded = false;
-    level->resetGoalsProgres();
+    level->begin(LevelMode::hasFixedMoves() ? LevelGlobal::DAILY_CHALLENGE_PLAYS : level->challengeValue);
     WordsMetricController::getInstance().startTrack(level->number);
     LevelTracking::trackLevelCreated(*level);
     isLevelEnded = false;
-    isWon = false;
-    waitingForFinalRetest = false;
-    usedContinue = false;
-    usedPowers = false;
-    pointsOnFinalCheck = 0;
-    continueUse = 0;
     MixpanelUtil::continues = 0;
     LevelResultContinueData::cont = 0;
-    movesLeft = level->challengeCurrentValue;
     if (data) data->destroy();
     data = make<MobileLevelDataView>(level);
     TutorialController::getInstance().initGame(level->number);
@@ -215,8 +204,8 @@ void LevelController::createBoard() {
     if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
-    holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife() && !GameState::isReplay();
-    if (holdsLife) player.changeHeartsAmount(-1);
+    level->holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife() && !GameState::isReplay();
+    if (level->holdsLife) player.changeHeartsAmount(-1);
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();  // the life begins to come back
     LevelTracking::trackLevelStart(*level);
     if (LevelMode::countsOnMap()) delayedCall(5, {view, [next = level->number + 1] { readFile(std::to_string(next)); }});
@@ -236,7 +225,7 @@ void LevelController::openBoard() {
 
 void LevelController::destroy() {
     if (!view) return;
-    holdsLife = false;
+    currLevelModel->holdsLife = false;
     TutorialController::getInstance().destroy();
     PowersController::getInstance().destroy();
     std::exchange(view, nullptr)->hide();
@@ -299,7 +288,7 @@ void LevelController::addPoints(int amount) {
     currLevelModel->currentPoints += amount;
     count(LevelGoalType::POINTS, amount);
     if (data) data->refreshPoints(currLevelModel->currentPoints);
-    if (isWon && getStarsAmount() > currLevelModel->stars) earnStars();
+    if (currLevelModel->isWon && getStarsAmount() > currLevelModel->stars) earnStars();
 }
 
 static void stageQuest(std::string_view type) { QuestController::getInstance().stageActiveQuest(type, 1); }
@@ -321,8 +310,8 @@ void LevelController::notifyWordMatch(int length) {
         make<MobileLevelGoalText>(view->getCenter(grid), LanguageData::localize(LanguageKey::ONE_WORD_RMW));
     }
     if (currLevelModel->challengeType != LevelChallengeType::TIME) {
-        movesLeft = currLevelModel->challengeCurrentValue;
-        setChallengeLeft(movesLeft - 1);
+        currLevelModel->movesLeft = currLevelModel->challengeCurrentValue;
+        setChallengeLeft(currLevelModel->movesLeft - 1);
     }
     checkLevelEndedIn(1);
 }
@@ -415,7 +404,7 @@ void LevelController::checkLevelEnded(bool force) {
     } else {
         loseLevel(force);
     }
-    pointsOnFinalCheck = currLevelModel->currentPoints;
+    currLevelModel->pointsOnFinalCheck = currLevelModel->currentPoints;
 }
 
 // Each star is kept as soon as it is certain, together with its gold, so that neither can be lost without the other. The server
@@ -431,7 +420,7 @@ void LevelController::earnStars() {
 }
 
 void LevelController::winLevel() {
-    isWon = true;
+    currLevelModel->isWon = true;
     currLevelModel->wasLost = false;
     if (data) {
         data->bossLost();
@@ -449,7 +438,7 @@ void LevelController::winLevel() {
     currLevelModel->initialStars = currLevelModel->maxStars;  // an account's record may have come meanwhile
     earnStars();
     if (LevelMode::countsOnMap() || LevelMode::is(LevelMode::season)) PieceHelperUtil::saveHit(true);
-    if (std::exchange(holdsLife, false)) player.changeHeartsAmount(1, !GameState::isLocalTest());
+    if (std::exchange(currLevelModel->holdsLife, false)) player.changeHeartsAmount(1, !GameState::isLocalTest());
     LevelTracking::logEnd("Ganhou ", *currLevelModel);
     SideModes::onLevelWon(*currLevelModel);
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER));
@@ -457,15 +446,16 @@ void LevelController::winLevel() {
 
 void LevelController::loseLevel(bool force) {
     if (!LevelMode::offersContinue()) return LevelResultController::getInstance().init(currLevelModel, false);
-    const bool isFirst = !std::exchange(waitingForFinalRetest, true);
-    const bool isScoring = pointsOnFinalCheck != 0 && pointsOnFinalCheck != currLevelModel->currentPoints;
+    auto& level = *currLevelModel;
+    const bool isFirst = !std::exchange(level.waitingForFinalRetest, true);
+    const bool isScoring = level.pointsOnFinalCheck != 0 && level.pointsOnFinalCheck != level.currentPoints;
     const bool isMoving = view && (view->isAnimatingHat() || view->hasPiecesMoving() || PieceFireworksUtil::isActive());
     if (isFirst || isScoring || isMoving) {
         delayedCall(0.1, {this, [this] { checkLevelEnded(true); }});
         return;
     }
     if (!force) return;
-    waitingForFinalRetest = false;
+    level.waitingForFinalRetest = false;
     if (data) data->destroyPowerButton();
     PieceHelperUtil::canStart = false;
     SideModes::onLevelLost();
@@ -477,7 +467,7 @@ void LevelController::continueGame(bool goesOn) {
     if (!goesOn) return declineContinue();
     if (!buyContinue()) return askForContinueGold();
     DailyChallengeUtil::shouldCreateContinue = false;
-    usedContinue = true;
+    level.usedContinue = true;
     isLevelEnded = false;
     PieceHelperUtil::canStart = true;
     PieceHelperUtil::start();
@@ -489,8 +479,8 @@ void LevelController::continueGame(bool goesOn) {
     if (view && (isForBombs || left > 0)) view->resetBombs();
     const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
     if (!isForBombs || left == 0) {  // who has paid gets something to play with
-        movesLeft = left + (hasMoves ? std::clamp(level.challengeValue, 1, EXTRA_MOVES) : EXTRA_SECONDS);
-        setChallengeLeft(movesLeft);
+        level.movesLeft = left + (hasMoves ? std::clamp(level.challengeValue, 1, EXTRA_MOVES) : EXTRA_SECONDS);
+        setChallengeLeft(level.movesLeft);
     }
     level.timerEnded = false;
     if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
@@ -515,7 +505,7 @@ void LevelController::declineContinue() {
 }
 
 bool LevelController::buyContinue() {
-    const auto& level = *currLevelModel;
+    auto& level = *currLevelModel;
     const int price = LevelUtil::CONTINUE_COST;
     if (price == 0) {
         if (level.bombExploded) LevelTracking::trackContinue(level, "BombsContinue", price);
@@ -524,8 +514,8 @@ bool LevelController::buyContinue() {
     const bool isForMoves = !level.bombExploded && level.challengeType != LevelChallengeType::TIME;
     const char* const reason = isForMoves ? "continue" : level.bombExploded ? "BombsContinue" : "TimeContinue";
     if (!UserDataController::getInstance().canBuy(price, true, {.reason = reason, .level = level.number})) return false;
-    continueUse += isForMoves;
-    MixpanelUtil::continues = continueUse;
+    level.continueUse += isForMoves;
+    MixpanelUtil::continues = level.continueUse;
     LevelTracking::trackContinue(level, reason, price);
     return true;
 }
@@ -543,9 +533,9 @@ void LevelController::quitLevel() {
 // It stands, whatever still falls on the board.
 void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
-    holdsLife = false;
+    currLevelModel->holdsLife = false;
     LevelTracking::logEnd("Perdeu na Fase ", *currLevelModel);
-    LevelAlmostWinUtil::saveIsClose(*currLevelModel, usedContinue, usedPowers);
+    LevelAlmostWinUtil::saveIsClose(*currLevelModel);
     PieceHelperUtil::saveHit(false);
     if (SideModes::leaveLostLevel()) return;
     EventBroadcaster::broadcastEvent(GameEvent(GameEvent::GAME_OVER, Value::Object{{"discount_heart", currLevelModel->quitLevel}}));

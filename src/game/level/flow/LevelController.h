@@ -22,13 +22,8 @@ public:
     Ref<LevelDisplay> data;          // the strip above it; it slides away with the board
     Ref<TimerObject> timerObject;    // counts down a level against time
     static constexpr bool& isEndless = LevelEndless::isEndless;
-    bool isLevelEnded = false;  // until the player goes on after a loss
-    bool holdsLife = false;     // the attempt has taken one, and is neither won nor lost for good
-
-    // Of the attempt, for the records.
-    bool usedPowers = false, usedContinue = false;
-    int continueUse = 0;  // how often moves were bought
-    int movesLeft = 0;    // before the last move was made
+    bool isLevelEnded = false;  // also between levels, and until the player goes on after a loss
+    bool holdsLife() const { return currLevelModel && currLevelModel->holdsLife; }
 
     // The player's results, [{level_id, stars, friends_unlocked}].
     void setUserInitData(const Value& results);
@@ -104,7 +99,4 @@ private:
 
     TimedCall nextDetail, nextCheck, timerStart;
     bool hasNewLanguage = false;  // since the level's file was read: the board goes on as it is, and the next attempt is in that language
-    bool isWon = false;
-    bool waitingForFinalRetest = false;
-    int pointsOnFinalCheck = 0;
 };

@@ -23,7 +23,7 @@ void LevelQuitView::build() {
     clip->text("$description").setText(LanguageData::localize(LanguageKey::QUIT));
     clip->text("$hint").setText(LanguageData::localize(LanguageKey::QUIT_HINT));
     clip->text("$cancel.$text").setText(LanguageData::localize(LanguageKey::CANCEL));
-    if (!isQuitLevel || !LevelController::getInstance().holdsLife) {
+    if (!isQuitLevel || !LevelController::getInstance().holdsLife()) {
         clip->child("$hint").visible = clip->child("$icon").visible = false;
         clip->child("$ruzu").x -= 20;
         clip->child("$description").y += 15;

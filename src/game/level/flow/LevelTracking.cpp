@@ -24,8 +24,6 @@ namespace {
 
 constexpr int LAST_TUTORIAL_LEVEL = 6;
 
-bool wasTouched = false;  // the board, in this attempt
-
 GameAnalyticsController& analytics() { return GameAnalyticsController::getInstance(); }
 
 // An endless level goes by the best level of its run.
@@ -62,7 +60,6 @@ void trackLevelBegin(LevelModel& level, const std::string& instanceId) {
 void generateInstance(LevelModel& level) {
     static int attempts = 0;  // a reply that comes after the next one has begun is of no use
     const int attempt = ++attempts;
-    level.levelInstanceId.clear();
     const bool asksServer = RankingGlobal::hasFacebookData && !GameState::isLocalTest() && !GameState::isReplay();
     if (!asksServer) return trackLevelBegin(level, SessionController::getInstance().getLocalInstanceId());
     const auto type = getInstanceType(level);
@@ -75,7 +72,6 @@ void generateInstance(LevelModel& level) {
 }
 
 void LevelTracking::trackLevelCreated(LevelModel& level) {
-    wasTouched = false;
     if (!GameState::isReplay()) MixpanelController::getInstance().startLevel(describe(level));
     generateInstance(level);
     trackAction(level, Text::join("start_", level.challengeValue));
@@ -89,8 +85,8 @@ void LevelTracking::trackLevelStart(const LevelModel& level) {
     UserDataController::getInstance().saveLastAction(level.number, UserLastAction::START);
 }
 
-void LevelTracking::trackTouch(const LevelModel& level) {
-    if (!std::exchange(wasTouched, true)) trackAction(level, "first_interaction");
+void LevelTracking::trackTouch(LevelModel& level) {
+    if (!std::exchange(level.wasTouched, true)) trackAction(level, "first_interaction");
 }
 
 void LevelTracking::trackButton(const LevelModel& level, std::string_view button) {

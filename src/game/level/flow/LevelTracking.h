@@ -12,7 +12,7 @@ namespace LevelTracking {
 void trackLevelCreated(LevelModel& level);
 void trackLevelStart(const LevelModel& level);                       // its board is there
 void trackPlays(const LevelModel& level);                            // the moves left have changed
-void trackTouch(const LevelModel& level);                            // of a tile; only the first one is told
+void trackTouch(LevelModel& level);                                  // of a tile; only the first one is told
 void trackButton(const LevelModel& level, std::string_view button);  // that starts it: "play", "tryagain"
 void trackContinue(const LevelModel& level, std::string_view reason, int price);
 

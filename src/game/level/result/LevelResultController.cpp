@@ -180,8 +180,8 @@ void LevelResultController::createResult() {
                         .stars = level->stars,
                         .points = level->currentPoints,
                         .words = Value::List(level->usedWords.begin(), level->usedWords.end()),
-                        .continues = levels().continueUse,
-                        .movesLeft = levels().movesLeft});
+                        .continues = level->continueUse,
+                        .movesLeft = level->movesLeft});
     analytics.updateMaxLevel(player().maxLevel);
     destroyData();
     createBlack();

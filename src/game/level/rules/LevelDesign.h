@@ -19,8 +19,9 @@ struct LevelDesign {
     // Opened as level `id`. Throws a LevelError when the level can't be played.
     static LevelDesign read(const std::string& id, const Value& file);
 
-    std::string challengeType;  // of LevelChallengeType
-    int challengeValue = 0;     // moves or seconds
+    std::string challengeType;        // of LevelChallengeType
+    int challengeValue = 0;           // moves or seconds
+    int challengeValueOriginal = -1;  // before it was made easier or harder; -1 as long as it wasn't
     std::vector<LevelGoalModel> vGoals;
     std::vector<int> vStarPoints;  // for one, two and three stars; not always rising
     int wordSize = 0;              // the least length of a word that counts for a goal of words

@@ -10,12 +10,10 @@
 #include "runtime/core/Log.h"
 
 void LevelModel::deserialize(const Value& entry) {
-    currentPoints = 0;
     id = entry["id"].toText();
     number = entry["number"].toInt();
     if (stars < 0) setStars(entry["stars"].toInt());
     initialStars = stars;
-    timerEnded = false;
 }
 
 void LevelModel::deserializeUserInitData(const Value& entry) {
@@ -34,7 +32,6 @@ bool LevelModel::deserializeDetails(const std::string& levelId, const Value& fil
         trace("[LEVEL] ", levelId, ": ", error.what());
         return false;
     }
-    usedWords.clear();
     number = Value(levelId).toInt();
     if (challengeType == LevelChallengeType::PLAYS) {
         if (number == 1) {
@@ -56,6 +53,13 @@ bool LevelModel::isBoss() const { return LevelNumber::isBoss(number) && LevelMod
 void LevelModel::setStars(int count) {
     stars = count;
     if (stars > maxStars) setMaxStars(stars);
+}
+
+void LevelModel::begin(int moves) {
+    static_cast<LevelAttempt&>(*this) = {};
+    challengeCurrentValue = movesLeft = moves;
+    stars = 0;
+    resetGoalsProgres();
 }
 
 bool LevelModel::goalsAchieved() const {

@@ -3,11 +3,12 @@
 #include <span>
 
 #include "base/config/LevelNumber.h"
+#include "game/level/rules/LevelAttempt.h"
 #include "game/level/rules/LevelDesign.h"
 #include "game/level/rules/LevelFriendModel.h"
 
-// A level: its place on the map, what the player has reached there, how it is built, and how the play under way is going.
-class LevelModel : public Owner, public LevelDesign {
+// A level: its place on the map, what the player has reached there, how it is built, and how the attempt under way is going.
+class LevelModel : public Owner, public LevelDesign, public LevelAttempt {
 public:
     void deserialize(const Value& entry);              // of a map section
     void deserializeUserInitData(const Value& entry);  // of the player's saved results
@@ -29,21 +30,14 @@ public:
     virtual void setMaxStars(int count) { maxStars = count; }
     virtual void refreshMaxPoints(int points) { maxPoints = std::max(maxPoints, points); }
 
-    // The play under way.
-    int challengeValueOriginal = -1;  // the budget before it was made easier or harder
-    int challengeCurrentValue = 0;    // moves or seconds left
+    bool wasLost = false;  // the last play
+    int losts = 0;         // lost plays in a row
+
+    // The attempt under way.
+    void begin(int moves);  // or seconds
     void setChallengeCurrentValue(int value) { challengeCurrentValue = std::max(value, 0); }
-    int currentPoints = 0;
-    bool timerEnded = false, bombExploded = false, quitLevel = false;
     bool goalsAchieved() const;
     bool isGameOver() const;
-
-    bool wasLost = false;         // the last play
-    int losts = 0;                // plays in a row
-    std::string levelInstanceId;  // the server's, of this play
-    int biggestWord = 0, correctWordsAmount = 0, wrongWordsAmount = 0;
-
-    std::vector<std::string> usedWords;
     void addUsedWord(std::string word) { usedWords.push_back(std::move(word)); }
     bool isWordUsed(std::string_view word) const;
     void clearUsedWords() { usedWords.clear(); }

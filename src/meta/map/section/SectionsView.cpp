@@ -172,7 +172,7 @@ void SectionsView::goOn(double delay) {
 // Who has won a level far from his own goes on from there.
 void SectionsView::leadOn() {
     const auto& played = LevelController::getInstance().currLevelModel;
-    if (!played || played->wasLost || !LevelMode::countsOnMap() || player().wins == 0 || player().losts > 0) return;
+    if (!played || played->wasLost || played->mode != LevelMode::map || player().wins == 0 || player().losts > 0) return;
     const int next = played->number + 1;
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
     if (away <= 1) return;
