@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "engine/device/Settings.h"
-#include "harness/DailyPrize.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/storage/Files.h"
@@ -17,6 +16,9 @@
 #include "standin/server/Sessions.h"
 
 namespace {
+
+// Seconds since 1970. A daily prize that was taken then counts as taken at the first login.
+constexpr double FAR_FUTURE = 7'258'118'400;
 
 std::filesystem::path newFolder() {
     std::string name = std::filesystem::temp_directory_path() / "runemeadow-server-XXXXXX";
@@ -73,7 +75,7 @@ Account TestServer::seed(const std::string& name, const Seed& seed) {
         player.set("coins", seed.gold);
         player.addLives(seed.lives - player.lives().count);
         for (const auto& [item, count] : seed.items) player.addItem(item, count - player.itemCount(item));
-        if (!seed.hasDailyPrizes) player.set("daily", Value::Object{{"days", 1}, {"last", FAR_FUTURE.milliseconds / 1000}});
+        if (!seed.hasDailyPrizes) player.set("daily", Value::Object{{"days", 1}, {"last", FAR_FUTURE}});
         if (seed.wasConnected) player.set("has_facebook_connect", true);
     });
     return player;

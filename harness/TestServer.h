@@ -26,7 +26,7 @@ public:
         int lives = Account::MOST_LIVES;
         std::map<std::string, int> items = {};
         bool wasConnected = true;     // has had the prize for the first sign-in
-        bool hasDailyPrizes = false;  // else none is offered, whatever the date
+        bool hasDailyPrizes = false;  // else none is offered on the day of the first login, whatever its date
     };
     Account seed(const std::string& name, const Seed& seed);
     void addMadeUpPeople();  // those of the game

@@ -36,10 +36,7 @@ constexpr double BACKGROUND_FPS = 4;  // nothing is drawn, but replies are still
 std::string screen() { return ScreenManager::getInstance().getCurrentScreenId(); }
 
 // A window of the store or of the social network lies over the game, and its player is still there.
-bool isHeld() {
-    return TransactionData::purchasing || SocialNetworkController::facebookRequest ||
-           SocialNetworkController::getInstance().facebookLoginFlow;
-}
+bool isHeld() { return TransactionData::purchasing || SocialNetworkController::facebookRequest; }
 
 bool mayQuitLevel() {
     const auto& levels = LevelController::getInstance();
@@ -59,21 +56,24 @@ void MobileApplication::build() {
     Device::onLink.add({this, &MobileApplication::onLink});
 }
 
-void MobileApplication::exit() {
-    Device::keepsAwake = false;
-    Device::exit();
-}
-
 void MobileApplication::onDeactivate() {
     SoundManager::getInstance().setMusicOn(false);
     Mixer::setMuted(true);  // an effect that loops would go on for as long as the game stands still
     Steps::displayStopped = Steps::inBackground = true;
     Device::framesPerSecond = BACKGROUND_FPS;
-    if (isHeld()) return;
+    rest();
+}
 
+// A purchase or a request holds the game awake. Its answer may come when the player has left from there.
+void MobileApplication::rest() {
+    if (Steps::paused) return;
+    if (isHeld()) {
+        nextRest = timeout(1000, {this, &MobileApplication::rest});
+        return;
+    }
     Device::keepsAwake = false;
     if (screen().empty() && !SocialNetworkController::getInstance().connecting) {
-        delayedCall(SECONDS_TO_EXIT, {this, &MobileApplication::exit});
+        delayedCall(SECONDS_TO_EXIT, {this, Device::exit});
         return;
     }
     idleExit.cancel();
@@ -86,10 +86,11 @@ void MobileApplication::onDeactivate() {
 
 // A level that was left in the middle waits for as long as it takes.
 void MobileApplication::onIdle() {
-    if (screen() != Screen::GAME) exit();
+    if (screen() != Screen::GAME) Device::exit();
 }
 
 void MobileApplication::onActivate() {
+    nextRest.cancel();
     SoundController::getInstance().readSwitches();
     Mixer::setMuted(false);
     Steps::displayStopped = Steps::inBackground = false;

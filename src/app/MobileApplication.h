@@ -5,10 +5,10 @@
 class MobileApplication : public Owner {
 public:
     void build();
-    static void exit();
 
 private:
     void onDeactivate();
+    void rest();
     void onActivate();
     void onIdle();
     void onDateJump();
@@ -18,5 +18,5 @@ private:
     void playMusic();
     void updateHearts();
 
-    TimedCall idleExit;
+    TimedCall idleExit, nextRest;
 };

@@ -11,6 +11,7 @@
 #include "engine/storage/States.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
+#include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/social/inbox/InboxController.h"
@@ -133,10 +134,7 @@ void PlayerLogin::onReceivedGifts(const Value& reply) {
 
 // Friends are suggested last, after the inbox and the daily reward.
 void PlayerLogin::manageInbox() {
-    const auto isTime = [] {
-        const bool isRewardDone = player().model.getDaily().isNull() || hasDailyReward();
-        return player().model.giftsModel && !GameUtil::inboxOpen && isRewardDone;
-    };
+    const auto isTime = [] { return player().model.giftsModel && !GameUtil::inboxOpen && !DailyRewardView::isPrizeWaiting(); };
     when([this] { return hasAccount; },
          [=, this] {
              if (player().model.maxLevel < FIRST_SOCIAL_LEVEL) return;

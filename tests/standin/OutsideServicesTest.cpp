@@ -79,6 +79,29 @@ TEST(OutsideServices, ShowRemindersAtTheirTime) {
     EXPECT_EQ(shown, "1;again;");
 }
 
+TEST(SocialNetwork, CanBeAskedAgainWhenItsLoginNeverAnswers) {
+    struct Silent : SocialNetworkStandIn {
+        std::vector<OnServiceAnswer> waiting;
+        void login(const std::string&, const OnServiceAnswer& then) override { waiting.push_back(then); }
+    };
+    const StorageFolder home;
+    const auto network = make<Silent>();
+    SocialNetwork::client = network;
+    auto& player = SocialNetworkController::getInstance();
+    std::string heard;
+    const CallbackWith<bool> hear(&player, [&](bool isConnected) { heard += isConnected ? "yes;" : "no;"; });
+    player.connectFacebook(hear, SocialNetworkController::AT_START);
+    Steps::advance(4);
+    player.connectFacebook(hear, SocialNetworkController::AT_START);
+    EXPECT_EQ(network->waiting.size(), 1u) << "its window is still open";
+    Steps::advance(2);
+    EXPECT_FALSE(player.facebookLoginFlow || SocialNetworkController::facebookRequest) << "the game may pause in the background again";
+    player.connectFacebook(hear, SocialNetworkController::AT_START);
+    ASSERT_EQ(network->waiting.size(), 2u);
+    for (const auto& answer : network->waiting) answer({ServiceAnswer::done});
+    EXPECT_EQ(heard, "yes;");
+}
+
 TEST(SocialNetwork, TellsWhoeverConnectedLast) {
     const StorageFolder home;
     auto& player = SocialNetworkController::getInstance();

@@ -56,7 +56,11 @@ bool DailyChallengeUtil::isFinishedToday() {
 }
 
 void DailyChallengeUtil::updateCurrentLevelFromCookie() {
-    if (isFinishedToday()) currentLevel = FINISHED;
+    if (isFinishedToday()) {
+        currentLevel = FINISHED;
+    } else if (currentLevel == FINISHED) {
+        currentLevel = 1;  // that was another day, or another player
+    }
 }
 
 void DailyChallengeUtil::saveLevelToCookie(int level) {

@@ -54,8 +54,6 @@ void FeatureController::stopWaiting() {
 }
 
 void FeatureController::finish(const Value& features) {
-    const auto callback = std::exchange(onLoaded, {});
-    if (!callback) return;
     FeatureUtil::setData(features);
-    (*callback)();
+    if (const auto callback = std::exchange(onLoaded, {})) (*callback)();
 }

@@ -13,7 +13,7 @@ public:
 
     // Calls back once, whatever comes of it.
     void init(DatabaseManager& database, const Callback& callback);
-    // Goes on with the remembered ones. A reply that comes later is for the next start.
+    // Goes on with the remembered ones, until the reply comes.
     void stopWaiting();
 
     bool isFeatureActive(std::string_view name) const { return FeatureUtil::isFeatureActive(name); }

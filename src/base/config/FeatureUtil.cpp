@@ -8,7 +8,10 @@ FeatureUtil::Switches FeatureUtil::read(const Value& list) {
     return switches;
 }
 
-void FeatureUtil::setData(const Value& list) { std::ranges::move(read(list), std::back_inserter(features)); }
+void FeatureUtil::setData(const Value& list) {
+    const auto news = read(list);
+    features.insert(features.begin(), news.begin(), news.end());
+}
 
 void FeatureUtil::setConfigured(const Value& list) { configured = read(list); }
 

@@ -13,7 +13,7 @@ constexpr std::string_view CHALLENGE_FRIENDS = "challenge_friends";
 struct FeatureUtil {
     static constexpr std::string_view CROSSPROMOTION = "crosspromotion";
 
-    // Puts switches, [{name, status}], behind those that are there. Only the status "on" is on.
+    // Puts switches, [{name, status}], before those that are there. Only the status "on" is on.
     static void setData(const Value& list);
 
     // Those of the configuration, which stand behind all others, in place of an earlier configuration's.

@@ -31,7 +31,8 @@ constexpr std::string_view DEVICE[] = {
     "APPSFLYER_",
     "user_notification_",
     "notification_tracking_storage",
-    // the phone's store and links: orders and codes that have been used up
+    // the phone's store and links: who has paid, and the orders and codes that have been used up
+    "runemeadow_order_",
     "rating_showed_",
     "runemeadow_redeem_key_",
     "runemeadow_claim_order:",

@@ -131,7 +131,8 @@ void UserDataController::saveContinueUse() {
 }
 
 void UserDataController::saveLastAction(int level, const UserLastActionData& step) {
-    if (model.setLastAction(level, step)) GameRequestController::getInstance().saveLastAction(level, step.number, step.action);
+    if (LevelMode::countsOnMap() && model.setLastAction(level, step))
+        GameRequestController::getInstance().saveLastAction(level, step.number, step.action);
 }
 
 void UserDataController::syncPurchase(std::string_view productId, double price, std::string_view currency, std::string_view reason) {

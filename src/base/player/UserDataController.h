@@ -38,8 +38,8 @@ public:
     void setPrevLevel(int level) { model.prevLevel = level; }
     bool hasApp(std::string_view game) const { return model.hasApp(game); }
 
-    void saveContinueUse();  // the free one is gone
-    void saveLastAction(int level, const UserLastActionData& step);
+    void saveContinueUse();                                          // the free one is gone
+    void saveLastAction(int level, const UserLastActionData& step);  // on the map's road; side modes leave none
     void syncPurchase(std::string_view productId, double price, std::string_view currency, std::string_view reason);
 
 private:

@@ -134,8 +134,12 @@ void UserDataModel::setDaily(Value daily) { States::setData(States::USER_DATA_DA
 // two. A day counts once, however often the game is started.
 void UserDataModel::countDailyDays() {
     auto daily = getDaily();
-    if (daily.isNull()) return;
-    const double taken = States::getData(States::USER_DATA_DAILY_DATE).toNumber();
+    if (!daily.isObject()) return;
+    double taken = States::getData(States::USER_DATA_DAILY_DATE).toNumber();
+    if (const double now = Steps::date().milliseconds; taken > now) {  // the clock was ahead: nobody waits until it has caught up
+        taken = now;
+        States::setData(States::USER_DATA_DAILY_DATE, now);
+    }
     const int passed = taken == 0 ? 1 : TimeSpan::fromDates({taken}, Steps::date()).days();
     trace("[MobileUserDataModel] days passed: ", passed);
 

@@ -6,6 +6,7 @@
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/store/StoreController.h"
 #include "runtime/time/Calls.h"
 
 namespace {
@@ -18,7 +19,11 @@ struct Queue : Owner {
 
 Queue& queue() { return single<Queue>(); }
 
-bool isMapFree() { return MapController::getInstance().screen && MobileMapScreen::isEnable && !GameLoaderView::isOn; }
+// A store that has been asked for may still wait for the server.
+bool isMapFree() {
+    return MapController::getInstance().screen && MobileMapScreen::isEnable && !GameLoaderView::isOn &&
+           !StoreController::getInstance().isGoldOpen;
+}
 
 }
 

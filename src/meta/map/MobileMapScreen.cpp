@@ -38,10 +38,14 @@ void MobileMapScreen::show(Container&) {
     PackOffer::choose({content, [] { starterPack = make<MobileStoreStarterPackButton>(); }});
 }
 
-// Again at midnight, for the new day's, and for another player.
+// Again at midnight, for the new day's, and for another player. Who has won today's has no button that would tell.
 void MobileMapScreen::createDailyChallenge() {
+    nextDay.cancel();
     if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
-    if (!DailyChallengeController::getInstance().updateStage()) return;
+    if (!DailyChallengeController::getInstance().updateStage()) {
+        nextDay = delayedCall(60, {content, [this] { createDailyChallenge(); }});
+        return;
+    }
     dailyChallenge = make<DailyChallengeButton>(*content, Callback(content, [this] { createDailyChallenge(); }));
     if (!isEnable) dailyChallenge->hide();
 }

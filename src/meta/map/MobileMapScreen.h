@@ -44,5 +44,5 @@ private:
     static inline bool isDisabled = false, isCovered = false;
     static inline Ref<DailyChallengeButton> dailyChallenge;
     Ref<QuestButton> questButton;
-    TimedCall questWait;
+    TimedCall questWait, nextDay;
 };

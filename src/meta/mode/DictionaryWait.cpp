@@ -27,5 +27,5 @@ void DictionaryWait::then(const Callback& start) {
     if (words.isComplete) return finish(start);
     const auto wait = make<ServerWait>(Callback{&words, [start] { then(start); }});
     delayedCall(0.1, {wait, prepareWords});
-    delayedCall(1, {wait, &ServerWait::cutShort});
+    delayedCall(1, {wait, &ServerWait::finish});
 }

@@ -9,7 +9,7 @@ void ServerWait::build() {
     constexpr double UNNOTICED = 0.2;  // seconds: for a shorter wait the indicator would only flicker
     BackKey::bind({this, &ServerWait::swallowBackKey});
     delayedCall(UNNOTICED, {this, &ServerWait::showIndicator});
-    timeout(PATIENCE, {this, &ServerWait::cutShort});
+    timeout(PATIENCE, {this, &ServerWait::finish});
 }
 
 void ServerWait::showIndicator() {
@@ -22,12 +22,12 @@ void ServerWait::cancel() {
     const auto self = refTo(this);
     BackKey::unbind({this, &ServerWait::swallowBackKey});
     if (isShown) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
-    onTimeUp = {};
+    then = {};
     end();
 }
 
-void ServerWait::cutShort() {
-    const auto callback = onTimeUp;
+void ServerWait::finish() {
+    const auto callback = then;
     cancel();
     callback();
 }

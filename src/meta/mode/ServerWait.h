@@ -7,16 +7,16 @@ class ServerWait : public Owner {
 public:
     static constexpr double PATIENCE = 10'000;  // milliseconds
 
-    explicit ServerWait(Callback onTimeUp) : onTimeUp(std::move(onTimeUp)) {}
+    explicit ServerWait(Callback then) : then(std::move(then)) {}
     void build();
 
-    void cancel();    // ends it without a call
-    void cutShort();  // ends it as if the time were up
+    void finish();  // ends it and calls `then`, as it does by itself when the time is up
+    void cancel();  // ends it without a call
 
 private:
     void showIndicator();
     void swallowBackKey() {}
 
-    Callback onTimeUp;
+    Callback then;
     bool isShown = false;
 };

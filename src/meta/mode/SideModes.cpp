@@ -110,13 +110,13 @@ std::string SideModes::getResultTitle(const LevelModel& level) {
 }
 
 void SideModes::leaveResult(const Callback& toMap) {
-    if (LevelMode::is(LevelMode::words)) delayedCall(1, {&levels(), VirividChallengeUtil::payReward});
     if (LevelMode::is(LevelMode::season)) return season().afterSave(toMap);
     toMap();
 }
 
 void SideModes::onMapShown() {
     levels().model.dropSideLevels();
+    VirividChallengeUtil::payReward();
     const auto mode = LevelMode::current();
     if (mode != LevelMode::daily && mode != LevelMode::versus) return;
     // The map's own start still sees where the player comes from.

@@ -40,9 +40,9 @@ void RewardView::build() {
 
 void RewardView::onClickButton() {
     popup->hide();
+    collect();
     if (type == RewardType::GOLD) {
         LevelDataGold::createGold(popup->window->getButton("$play")->button.get(), amount);
         GameAnalyticsController::getInstance().trackResourceEvent(amount, "Source", "GoldBars", "Reward", "Window");
     }
-    delayedCall(1, collect);
 }

@@ -12,20 +12,13 @@
 namespace {
 
 constexpr auto WAITING = "runemeadow_rewards_waiting";  // [{type, amount}]
+constexpr auto COLLECTED = "reward";                    // in the Ledger, while its gold flies to the top bar
 
-// Not any more when another player has come meanwhile: it waits for its own.
-bool isWaiting(const Value& reward) { return std::ranges::count(States::getData(WAITING).list(), reward) > 0; }
-
-void handOver(const Value& reward) {
-    if (!isWaiting(reward)) return;
-    auto waiting = States::getData(WAITING).list();
-    waiting.erase(std::ranges::find(waiting, reward));
-    States::setData(WAITING, waiting);
-
-    const int type = reward["type"].toInt(), amount = reward["amount"].toInt();
-    if (type == RewardType::GOLD) Ledger::credit({.gold = amount, .reason = "Reward GOLD"});
-    if (type == RewardType::LIFE) Ledger::credit({.lives = amount, .reason = "Reward LIFE"});
-    if (const auto power = RewardType::getPower(type); !power.empty()) Ledger::credit({.items = {{std::string(power), amount}}});
+Prize getPrize(int type, int amount) {
+    if (type == RewardType::GOLD) return {.gold = amount, .reason = "Reward GOLD"};
+    if (type == RewardType::LIFE) return {.lives = amount, .reason = "Reward LIFE"};
+    if (const std::string power(RewardType::getPower(type)); !power.empty()) return {.items = {{power, amount}}};
+    return {};
 }
 
 }
@@ -36,24 +29,32 @@ void RewardsController::init() {
 }
 
 void RewardsController::offerWaiting() {
-    for (const auto waiting = States::getData(WAITING); const auto& reward : waiting.list()) offer(reward);
-}
-
-// Never over a lesson or a level that is beginning.
-void RewardsController::offer(const Value& reward) {
-    const auto show = [this, reward] {
-        const Callback collect(this, [reward] { handOver(reward); });
-        if (isWaiting(reward)) make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), collect);
-    };
-    DueWindows::add({this, show});
+    if (States::getData(WAITING).size() > 0) DueWindows::add({this, &RewardsController::showNext});
 }
 
 void RewardsController::onRewardCreate(const RewardEvent& event) {
     if (event.rewardType == RewardType::CONTINUE) return;
     if (event.rewardType == RewardType::PLAYS) return LevelResultContinueUtil::maskAsUsed();
-    const Value reward = Value::Object{{"type", event.rewardType}, {"amount", std::max(event.amount, 0)}};
     auto waiting = States::getData(WAITING);
-    waiting.add(reward);
+    waiting.add(Value::Object{{"type", event.rewardType}, {"amount", std::max(event.amount, 0)}});
     States::setData(WAITING, waiting);
-    offer(reward);
+    offerWaiting();
+}
+
+void RewardsController::showNext() {
+    const auto reward = States::getData(WAITING).at(0);
+    if (reward.isNull()) return;
+    make<RewardView>(reward["type"].toInt(), reward["amount"].toInt(), Callback(this, [this, reward] { collect(reward); }));
+}
+
+void RewardsController::collect(const Value& reward) {
+    auto waiting = States::getData(WAITING).list();
+    const auto found = std::ranges::find(waiting, reward);
+    if (found == waiting.end()) return;  // another player has come meanwhile: it waits for its own
+    waiting.erase(found);
+    States::setData(WAITING, waiting);
+    Ledger::pay(COLLECTED);  // the one before
+    Ledger::owe(COLLECTED, getPrize(reward["type"].toInt(), reward["amount"].toInt()));
+    delayedCall(1, {this, [] { Ledger::pay(COLLECTED); }});
+    offerWaiting();
 }

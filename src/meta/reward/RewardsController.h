@@ -9,10 +9,11 @@ public:
     static RewardsController& getInstance() { return single<RewardsController>(); }
 
     void init();
-    // Those of whoever plays, each as soon as the map is free.
+    // Those of whoever plays now, one after the other as soon as the map is free.
     void offerWaiting();
 
 private:
     void onRewardCreate(const RewardEvent& event);
-    void offer(const Value& reward);
+    void showNext();
+    void collect(const Value& reward);
 };

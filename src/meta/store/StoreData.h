@@ -14,8 +14,8 @@ struct StoreData {
 
     // Which window opens next, in place of the gold; and which one comes back when that has closed.
     static inline bool IS_STARTER_PACK = false, IS_DEAL = false, IS_POWER = false, IS_BOOSTER = false, IS_PROMOTION = false;
-    static inline bool REOPEN_DEAL = false, REOPEN_POWER = false;
-    static inline bool IS_50_OFF = false;  // every package holds half as much again
+    static inline bool REOPEN_DEAL = false, REOPEN_POWER = false;  // of closed entries: nobody sets them
+    static inline bool IS_50_OFF = false;                          // every package holds half as much again
     static constexpr int getPromotionGold(int gold) { return gold * 3 / 2; }
 
     // Offers that open by themselves do so once.

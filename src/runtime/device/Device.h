@@ -29,6 +29,9 @@ struct Device {
     // In whatever the system shows such links with. While nobody plays, it is only a line in the log.
     static inline std::function<void(const std::string&)> openLink = [](const std::string& address) { trace("[DEVICE] link: ", address); };
 
-    static void exit() { exits = true; }  // after the step
+    // Ends the game after the step. Whoever has something left to do hears `onExiting` first.
+    static void exit() {
+        if (!std::exchange(exits, true)) onExiting.call();
+    }
     static inline bool exits = false;
 };

@@ -172,10 +172,7 @@ void Window::handle(const SDL_Event& event) {
             }
             break;
         case SDL_RENDER_DEVICE_RESET: restart(); break;
-        case SDL_QUIT:
-            tell(Device::onExiting);
-            Steps::answer(Device::exit);
-            break;
+        case SDL_QUIT: Steps::answer(Device::exit); break;
     }
 }
 

@@ -6,11 +6,21 @@
 namespace {
 constexpr int STEPS = 5;
 constexpr double DAY = 24 * 60 * 60;
+
+double secondsOf(Date date) { return std::floor(date.milliseconds / 1000); }
+
+// A claim that lies in the future was made while a clock was ahead.
+bool isEarly(const Value& claim, double now) { return claim["last"].toNumber() > now; }
+
 }
 
 Value DailyLadder::today(const ServiceCall& call) {
-    const auto claim = call.player().get("daily");
+    auto claim = call.player().get("daily");
     if (claim.isNull()) return Value::Object{{"days", 1}, {"received", "false"}};
+    if (const double now = secondsOf(call.server.now); isEarly(claim, now)) {
+        claim.set("last", now);
+        call.player().set("daily", claim);
+    }
     const int step = claim["days"].toInt(1);
     const int passed = call.server.daysSince({claim["last"].toNumber() * 1000});
     const int days = passed <= 0 ? step : passed == 1 ? step % STEPS + 1 : 1;
@@ -19,10 +29,10 @@ Value DailyLadder::today(const ServiceCall& call) {
 
 void DailyLadder::save(const ServiceCall& call, const Value& daily) {
     const auto known = call.player().get("daily");
-    const double told = daily["last"].toNumber();
-    if (!daily.isObject() || (!known.isNull() && !(told > known["last"].toNumber()))) return;
+    const double told = daily["last"].toNumber(), now = secondsOf(call.server.now);
+    const bool isNews = known.isNull() || isEarly(known, now) || told > known["last"].toNumber();
+    if (!daily.isObject() || !isNews) return;
 
-    const double now = std::floor(call.server.now.milliseconds / 1000);
     const int days = std::clamp(daily["days"].toInt(), 1, STEPS);
     if (daily["received"].toText() == "true") {
         call.player().set("daily", Value::Object{{"days", days}, {"last", told > 0 ? std::min(told, now) : now}});

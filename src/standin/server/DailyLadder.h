@@ -2,7 +2,8 @@
 #include "standin/server/ServiceCall.h"
 
 // The ladder of daily rewards: a step up on the day after a claim, back to the first after the fifth, or after a day without one.
-// The account's field "daily" is its last claim: {days, last}, the latter in seconds since 1970.
+// The account's field "daily" is its last claim: {days, last}, the latter in seconds since 1970. One that lies in the future counts as
+// made now.
 namespace DailyLadder {
 
 // Today's step, as the game reads it: {days, received, last}.

@@ -7,10 +7,11 @@
 #include "engine/screen/ScreenManager.h"
 #include "harness/TestServer.h"
 #include "meta/reward/RewardEvent.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Player.h"
+#include "tests/game/result/Road.h"
 
 namespace {
 
@@ -103,6 +104,18 @@ TEST_F(Connect, LeavesTheGuestAloneWhenItFails) {
     });
 }
 
+TEST_F(Connect, ShowsTheFriendsThoughTheServerIsSilentOnTheirNumber) {
+    guest.play([&] {
+        connect();
+        server.faults.silent = {"Facebook/friend"};
+        bool isShown = false;
+        FacebookConnectUtil::requestFriendsPermission(
+            {&SocialNetworkController::getInstance(), [&](bool isGranted) { isShown = isGranted; }});
+        Steps::advance(2);
+        EXPECT_TRUE(isShown);
+    });
+}
+
 TEST_F(Connect, LetsFriendsSendEachOtherLives) {
     guest.play([&] {
         const auto sent = [&](const GiftEvent& event) {
@@ -164,6 +177,22 @@ TEST(Rewards, NeverCoverALevelThatIsJustBeginning) {
         EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 100));
         Steps::advance(3);
         EXPECT_FALSE(findButton("$play"));
+    });
+}
+
+TEST(Rewards, ThatComeAfterPlayWaitUntilTheMapIsBack) {
+    Guest(8).play([] {
+        road::open("8");
+        press("$play");
+        EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 100));
+        Steps::advance(5);
+        EXPECT_FALSE(findButton("$play"));
+        road::quit();
+        road::waitForResult();
+        press("LevelResultClose.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        EXPECT_TRUE(collect());
+        EXPECT_EQ(profile().coins, 1100);
     });
 }
 

@@ -136,6 +136,19 @@ TEST_F(Life, GoesOnUnderTheWindowsOfOtherServices) {
     });
 }
 
+TEST_F(Life, RestsWhenTheWindowOfAnotherServiceEndsInTheBackground) {
+    play([] {
+        TransactionData::purchasing = true;
+        leave(5);
+        EXPECT_TRUE(Device::keepsAwake && !Steps::paused);
+        TransactionData::purchasing = false;
+        Steps::advance(1);
+        EXPECT_TRUE(!Device::keepsAwake && Steps::paused);
+        comeBack();
+        EXPECT_TRUE(Device::keepsAwake && !Steps::paused);
+    });
+}
+
 TEST_F(Life, GoesOnUnderAWindowThatOpenedMeanwhile) {
     play([] {
         const auto thing = make<Quad>(Rect{0, 0, 1, 1}, 0);

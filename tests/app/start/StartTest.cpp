@@ -14,6 +14,8 @@
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
+#include "engine/event/DataLoaderEvent.h"
+#include "engine/event/EventBroadcaster.h"
 #include "engine/screen/Screen.h"
 #include "engine/storage/States.h"
 #include "game/level/board/LevelMaker.h"
@@ -26,7 +28,7 @@
 #include "runtime/time/Calls.h"
 #include "runtime/value/Json.h"
 #include "standin/SocialNetworkStandIn.h"
-#include "tests/support/Game.h"
+#include "tests/support/Player.h"
 
 namespace {
 
@@ -117,6 +119,14 @@ TEST(Start, FitsTheScreenAndItsOwner) {
             EXPECT_EQ(LanguageData::LANGUAGE, expected.language);
         });
     }
+}
+
+TEST(Start, LeavesALoadingIndicatorToWhoeverHasRaisedIt) {
+    Guest(5).play([] {
+        EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
+        Steps::advance(3);
+        EXPECT_FALSE(Stage::get().classic->children().empty());
+    });
 }
 
 TEST_F(SignedIn, PlaysWithTheServersRecord) {

@@ -9,6 +9,7 @@
 #include "harness/Folder.h"
 #include "harness/Server.h"
 #include "runtime/core/Text.h"
+#include "runtime/value/Json.h"
 #include "tests/support/Process.h"
 
 namespace {
@@ -100,6 +101,25 @@ TEST(Configuration, RemembersSwitchesForAStartWithoutTheServer) {
 
     inProcess([] { DatabaseManager().executeQuery("UPDATE config SET value = '{'"); });
     expect({nullptr, nullptr}, true, "quests challenge_friends 2000 200 11", "");
+}
+
+TEST(Configuration, UsesSwitchesThatComeLate) {
+    const StorageFolder home;
+    Settings::apiHost = "game.test";
+    Http::carrier = make<StandInNetwork>([](const Http::Request&) {
+        return ServerReply::of(R"({"features": [{"name": "quests", "status": "off"}, {"name": "crosspromotion", "status": "on"}]})", 3000);
+    });
+    FeatureUtil::setConfigured(Json::read(R"([{"name": "quests", "status": "on"}])"));
+    DatabaseManager database;
+    auto& features = FeatureController::getInstance();
+    int calls = 0;
+    features.init(database, {&features, [&] { calls++; }});
+    features.stopWaiting();
+    EXPECT_TRUE(features.isFeatureActive("quests"));
+    Steps::advance(5);
+    EXPECT_FALSE(features.isFeatureActive("quests"));
+    EXPECT_TRUE(features.isFeatureActive("crosspromotion"));
+    EXPECT_EQ(calls, 1);
 }
 
 TEST(Configuration, SurvivesADamagedFile) {

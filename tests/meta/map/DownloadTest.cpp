@@ -200,6 +200,26 @@ TEST_F(SectionDownload, FetchesNewVersionsOnce) {
     }
 }
 
+TEST_F(SectionDownload, ANewerPictureGoesBeforeTheOneThatShips) {
+    const auto file = guest.folder.path / "new.png";
+    Png::write(file, Bitmap(3, 3));
+    std::vector<Entry> entries{{"android/", ""}, {"android/section_5.png", Files::read(file).value()}};
+    for (const auto* ending : {".xml", ".atf"})
+        entries.push_back(
+            {Text::join("android/section_5", ending), Files::read(Text::join("build/package/android/section_5", ending)).value()});
+    server.packages["v2/section_5.zip"] = packed(entries);
+    Texture::wanted = true;
+    for (const auto& [version, width] : {std::pair{"v2", 3}, {"v3", 480}}) {
+        SCOPED_TRACE(version);
+        server.manifest = Value::Object{{"android/section_5.zip", Text::join(version, "/section_5.zip")}};
+        play(true, [&] {
+            Steps::advance(10);
+            EXPECT_EQ(SectionManager::getInstance().getGameTexture(5)->page->width, width);
+        });
+    }
+    Texture::wanted = false;
+}
+
 TEST_F(SectionDownload, TellsWhatItKnowsOfAPackage) {
     server.packages["v1/section_4.zip"] = packageOf(4);
     play(true, [&] {

@@ -3,6 +3,7 @@
 #include "base/config/LevelMode.h"
 #include "base/player/InventoryController.h"
 #include "base/player/PowerNames.h"
+#include "engine/event/ScreenEvent.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelUtil.h"
@@ -117,9 +118,12 @@ TEST_F(DailyChallenge, AnAccountGetsThePrizeAndKeepsItsLives) {
         EXPECT_EQ(server.account().lives().count, 3);
         EXPECT_EQ(server.account().stars(720), 0);
         EXPECT_EQ(player().hearts.amount, 3);
-        EXPECT_TRUE(std::ranges::any_of(server.calls, [](auto& call) {
-            return Json::write(call.parameters).find("daily_reward_dailychallenge_4") != std::string::npos;
-        }));
+        const auto isTold = [&](const char* words) {
+            return std::ranges::any_of(server.calls,
+                                       [&](auto& call) { return Json::write(call.parameters).find(words) != std::string::npos; });
+        };
+        EXPECT_TRUE(isTold("daily_reward_dailychallenge_4"));
+        EXPECT_FALSE(isTold("last_action")) << "level 720 is far beyond the player's road";
     });
 }
 
@@ -252,7 +256,7 @@ TEST_F(DailyChallenge, HasItsButtonFromLevel29AtTheFirstTwoStages) {
         } CASES[] = {{28, 1, false}, {29, 1, true}, {29, 2, true}, {29, 3, false}, {29, 4, false}};
         for (const auto& each : CASES) {
             player().maxLevel = each.level;
-            stage() = each.stage;
+            DailyChallengeUtil::saveLevelToCookie(each.stage);
             EXPECT_EQ(DailyChallengeController::getInstance().updateStage(), each.hasButton) << each.level << " " << each.stage;
         }
     });
@@ -290,6 +294,20 @@ TEST_F(DailyChallenge, AtMidnightTheNextDaysComesToTheMap) {
         ASSERT_TRUE(wait([] { return !findButton(BUTTON); }, 2));
         Steps::advance(1.1);
         EXPECT_TRUE(findButton(BUTTON));
+    });
+}
+
+TEST_F(DailyChallenge, AtMidnightItIsOfferedAgainToThoseWhoHaveWon) {
+    guest.play([] {
+        clearMap();
+        DailyChallengeUtil::saveLevelToCookie(DailyChallengeUtil::FINISHED);
+        for (const auto screen : {Screen::GAME, Screen::MAP})
+            EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, screen));
+        Steps::advance(2);
+        EXPECT_FALSE(findButton(BUTTON));
+        setDay(2017, 5, 3);
+        EXPECT_TRUE(wait([] { return findButton(BUTTON); }, 61));
+        EXPECT_EQ(stage(), 1);
     });
 }
 

@@ -112,6 +112,10 @@ TEST_F(SeasonalEvent, ThePrizeOutlivesEveryKill) {
         Steps::advance(0.3);
         pullThePlug();
     });
+    ana.play([&] {  // who doesn't open the event again has it, too
+        EXPECT_EQ(road::player().coins, gold + 1000);
+        Steps::advance(1);
+    });
     const StorageFolder otherPhone;
     for (const auto* const folder : {&ana.folder, &otherPhone}) {
         EventPlayer::play(server, "Ana", *folder, [&] {

@@ -131,6 +131,24 @@ TEST_F(Versus, ASaveWithoutAnAnswerLeadsToTheMap) {
     }
 }
 
+TEST_F(Versus, WithoutANetworkThePlayerIsToldOnceAndTheScoreGoesOutLater) {
+    challenge("Bruno", "Ana", 33, 5000);
+    ana.play([&] {
+        openInbox();
+        pressSoon("$play");
+        ASSERT_TRUE(reachBoard());
+        Device::network = false;
+        LevelController::getInstance().setChallengeLeft(1);
+        playToTheEnd();
+        pressSoon("$cancel");
+        EXPECT_TRUE(reach(Screen::MAP, 3));
+        EXPECT_FALSE(wait([] { return findButton("$cancel"); }, 15));
+        Device::network = true;
+        EXPECT_TRUE(wait([&] { return !server.callsOf("Versus/save_challenge").empty(); }, 90));
+        expectWorkingMap();
+    });
+}
+
 TEST_F(Versus, ALevelThatCannotBeHadOrIsQuitLeavesNothingBehind) {
     challenge("Bruno", "Ana", 57, 5000);
     ana.play([&] {

@@ -8,6 +8,7 @@
 #include "meta/mode/word/VirividChallengeUtil.h"
 #include "meta/mode/word/WordDayController.h"
 #include "meta/mode/word/WordDayView.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/ui/Popup.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
@@ -61,6 +62,19 @@ TEST_F(WordOfTheDay, TheRobotFindsAllThreeAndGetsItsGold) {
         pullThePlug();
     });
     guest.play([] { EXPECT_EQ(player().coins, 1060); });
+}
+
+TEST_F(WordOfTheDay, ItsGoldComesWhicheverWayTheResultIsLeft) {
+    guest.play([] {
+        startLevel();
+        for (const auto& word : day().model->words) VirividChallengeUtil::isValidWord(word);
+        levels().checkLevelEnded();
+        waitForResult();
+        FacebookConnectUtil::connect(true);
+        ASSERT_TRUE(reach(Screen::MAP, 20));
+        Steps::advance(2);
+        EXPECT_EQ(player().coins, 1030);
+    });
 }
 
 TEST_F(WordOfTheDay, ALossShowsWhatWasFoundAndForgetsIt) {

@@ -44,6 +44,17 @@ TEST(Reminders, OutliveTheGameAndOpenItAgain) {
     });
 }
 
+TEST(Reminders, WaitForThoseWhoQuitThroughTheGamesOwnQuestion) {
+    LocalNotices::client = make<LocalNoticesStandIn>();
+    Guest(3).play([] {
+        Device::onBackKey.call();
+        Steps::advance(1);
+        press("$ok");
+        EXPECT_TRUE(Device::exits);
+        EXPECT_EQ(waitingReminders().size(), 11u);
+    });
+}
+
 TEST(Reminders, CanBeCancelledOneByOne) {
     LocalNotices::client = make<LocalNoticesStandIn>();
     Guest(3).play([] {

@@ -75,6 +75,36 @@ TEST(DailyPrize, GrowsFromDayToDay) {
     }
 }
 
+TEST(DailyPrize, ComesOnTheDayAfterAClockThatWasAheadIsSetRight) {
+    constexpr double YEAR = 365 * 24;
+    TestServer server;
+    for (const bool isSignedIn : {false, true}) {
+        SCOPED_TRACE(isSignedIn);
+        Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+        const Newcomer player(6);
+        if (isSignedIn) {
+            player.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+            server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+            server.connect();
+        }
+        passHours(YEAR);
+        player.play([] {
+            ASSERT_TRUE(ladderOpens());
+            press("$button");
+            Steps::advance(2);
+        });
+        passHours(-YEAR);
+        player.play([] { EXPECT_FALSE(ladderOpens()); });
+        passHours(25);
+        player.play([] {
+            ASSERT_TRUE(ladderOpens());
+            press("$button");
+            Steps::advance(2);
+            EXPECT_EQ(gold(), 1000 + 25 + 35);
+        });
+    }
+}
+
 TEST(DailyPrize, HoldsTheMapAndTheLevelsWindowUntilItIsCollected) {
     Newcomer(6).play([] {
         auto& levels = LevelController::getInstance();

@@ -6,6 +6,7 @@
 #include "runtime/core/Log.h"
 #include "standin/AmazonStandIn.h"
 #include "standin/ListFile.h"
+#include "tests/meta/mode/EventPlayer.h"
 #include "tests/meta/store/Offers.h"
 
 namespace {
@@ -69,6 +70,28 @@ TEST_F(Amazon, GrantsOpenReceiptsOnceAndKeepsUnknownOnes) {
         });
     }
     EXPECT_EQ(server.account("Ana").gold(), 4150);
+}
+
+TEST_F(Amazon, KeepsAnOpenReceiptForWhoHasPaidAndSellsToTheNextPlayer) {
+    const StorageFolder phone;
+    const auto onPhone = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(server, name, phone, then); };
+    onPhone("Ana", [] {
+        StoreController::getInstance().loadAndShow();
+        Shopper::tapTile("3000");
+        ASSERT_TRUE(wait([] { return !RECEIPTS.read().empty(); }));
+        pullThePlug();
+    });
+    onPhone("Bruno", [] {
+        EXPECT_EQ(gold(), 1000);
+        StoreController::getInstance().loadAndShow();
+        SystemSheet::answer = SystemSheet::byHand;
+        Shopper::tapTile("3000");
+        ASSERT_TRUE(wait(SystemSheet::current)) << "he has to pay for his own";
+        SystemSheet::current()->close(false);
+        Shopper::waitForOutcome();
+        EXPECT_EQ(gold(), 1000);
+    });
+    onPhone("Ana", [] { EXPECT_EQ(gold(), 4150); });
 }
 
 TEST_F(Amazon, CreditsOnlyWhatIsPaidAndNotYetDelivered) {

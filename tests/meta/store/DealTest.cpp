@@ -1,7 +1,7 @@
+#include "desktop/bar/DailyDealButton.h"
 #include "game/level/result/LevelChapterCompleteView.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
-#include "meta/store/deal/DailyDealButton.h"
 #include "meta/store/deal/DailyDealController.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "tests/meta/store/Offers.h"

@@ -2,6 +2,8 @@
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/language/LanguageData.h"
 #include "engine/device/Settings.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowersController.h"
 #include "game/word/LanguageUtil.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreData.h"
@@ -11,6 +13,7 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/services/Billing.h"
 #include "runtime/value/Json.h"
+#include "tests/meta/mode/EventPlayer.h"
 #include "tests/meta/store/Customer.h"
 
 using namespace road;
@@ -91,6 +94,34 @@ TEST(Order, WaitsForAServerThatCannotValidateJustNow) {
     expectAtNextStart(customer, 7480);
 }
 
+TEST(Order, BelongsToTheAccountThatHasPaidAndWaitsForIt) {
+    Connection phone;
+    auto& server = phone.server;
+    const StorageFolder folder;
+    for (const auto* const name : {"Ana", "Bruno"}) server.seed(name, {.level = 5, .gold = 1000});
+    const auto play = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(server, name, folder, then); };
+
+    play("Ana", [&] {
+        server.faults.replies[VALIDATE] = refusal(503);
+        buyFromTheStore("3000");
+    });
+    for (const bool isServerBack : {false, true}) {
+        play("Bruno", [&] {
+            if (!isServerBack) server.faults.replies[VALIDATE] = refusal(503);
+            enterTheMapAgain();
+            EXPECT_EQ(gold(), 1000);
+            server.faults.replies.clear();
+            if (isServerBack) return;
+            buyFromTheStore("3000");
+            EXPECT_EQ(gold(), 4150) << "the open order is not in his way";
+            UserDataController::getInstance().changeCoinsAmount(-3150);
+        });
+    }
+    for (int start = 0; start < 2; start++) play("Ana", [] { EXPECT_EQ(gold(), 4150); });
+    EXPECT_EQ(openOrders(), 0u);
+    EXPECT_EQ(std::pair(server.account("Ana").gold(), server.account("Bruno").gold()), std::pair(4150, 1000));
+}
+
 TEST(Order, ThatIsStillOpenIsNotPaidAgain) {
     Customer customer(5);
     customer.play([&] {
@@ -154,6 +185,24 @@ TEST(Order, ThatIsOpenIsFinishedThoughTheStoreStartsAfterTheMap) {
     BillingStandIn::faults.delay = 3000;
     customer.play([] { EXPECT_TRUE(wait([] { return gold() == 1600; }, 10)); });
     BillingStandIn::faults = {};
+}
+
+TEST(Order, OfAPackThatArrivesInALevelIsCountedInItsPowerBar) {
+    Customer customer(16);
+    customer.play([&] {
+        customer.server.faults.replies[VALIDATE] = refusal(400);
+        buyFromTheStore("starter_pack");
+        closeTheStore();
+        customer.server.faults.replies.clear();
+        customer.server.faults.delays[VALIDATE] = 8000;
+        enterTheMapAgain();
+        start("7");
+        const auto bar = PowersController::getInstance().view;
+        ASSERT_TRUE(bar && powers() == "3 3 3");
+        ASSERT_TRUE(wait([] { return powers() == "5 3 4"; }));
+        Steps::advance(2);
+        EXPECT_NE(PowersController::getInstance().view, bar);
+    });
 }
 
 TEST(Order, IsGrantedInAnyLanguageAndAnUnknownOneStaysOpen) {

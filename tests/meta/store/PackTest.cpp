@@ -1,8 +1,10 @@
 #include "base/config/ABTestController.h"
 #include "base/config/PackUtil.h"
+#include "meta/map/DueWindows.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/StoreView.h"
+#include "meta/store/pack/PackPurchase.h"
 #include "meta/store/sales/SalesController.h"
 #include "runtime/display/TextField.h"
 #include "runtime/time/LocalTime.h"
@@ -197,6 +199,25 @@ TEST(Pack, ReachesTheAccountWithItsBonusAlsoAfterAKill) {
     EXPECT_EQ(server.account().itemCount("magic_piece"), 5);
 }
 
+TEST(Pack, ThatOpensByItselfWaitsForTheStoreThatWasAskedFor) {
+    Customer customer(16);
+    customer.server.seed("Ana", {.level = 16});
+    customer.play([&] {
+        FacebookConnectUtil::connect(false, {});
+        ASSERT_TRUE(wait([] { return road::player().name == "Ana" && isFree(); }));
+        customer.server.faults.silent = {"Facebook/friends_order"};
+        store().loadAndShow();
+        DueWindows::add({&store(), [] {
+                             PackPurchase::prepare();
+                             store().loadAndShow();
+                         }});
+        Steps::advance(2);
+        EXPECT_TRUE(store().view && !store().starterPack);
+        closeTheStore();
+        EXPECT_TRUE(wait([] { return store().starterPack != nullptr; }, 2));
+    });
+}
+
 TEST(Pack, OfATestGroupHoldsMore) {
     constexpr struct {
         const char *group, *context;
@@ -245,6 +266,7 @@ TEST(Pack, OfASeasonThatWasLeftOpenIsGrantedAtTheNextStart) {
 TEST(Pack, OfASeasonHoldsInfiniteLives) {
     Customer customer(16);
     setDay(10);
+    customer.server.seed("Ana", {.level = 16, .wasConnected = false});
     customer.play([&] {
         FacebookConnectUtil::connect(false, {});
         ASSERT_TRUE(wait([] { return findButton("$play"); }));  // the prize for signing in

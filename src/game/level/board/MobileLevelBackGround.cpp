@@ -24,7 +24,7 @@ Ref<Texture> getPicture(int section) {
     const auto movie = SideModes::getBackgroundMovie(LevelController::getInstance().model.getCurrentLevelModel().get());
     if (const auto clip = ResourceManager::getInstance().getDisplayObjectFromResource(movie, "background"))
         return TextureUtil::getTextureWithScale(*clip, 1);
-    const auto& sections = SectionManager::getInstance();
+    auto& sections = SectionManager::getInstance();
     const auto picture = sections.getGameTexture(section);
     return picture ? picture : sections.getGameTexture(1 + Random::looks().below(20));
 }

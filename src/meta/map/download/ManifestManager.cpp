@@ -132,6 +132,8 @@ void ManifestManager::checkVersion(int id) {
 
 bool ManifestManager::isLoaded(int id) { return !ask("SELECT name FROM sections WHERE name = :name AND loaded = 1", id).empty(); }
 
+bool ManifestManager::isUnpacked(int id) { return !ask("SELECT name FROM sections WHERE name = :name AND finished = 1", id).empty(); }
+
 bool ManifestManager::isSameVersion(const std::string& name, const std::string& version) const {
     return serverManifest[name].toText(version) == version;
 }

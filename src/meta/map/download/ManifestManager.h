@@ -18,7 +18,8 @@ public:
     // Fetches the section's package when there is a newer one, or when its files are missing.
     void checkVersion(int id);
 
-    bool isLoaded(int id);  // the section's package has been asked for, in its present version
+    bool isLoaded(int id);    // the section's package has been asked for, in its present version
+    bool isUnpacked(int id);  // and its files are on the device
     // False only when the server has named another version of that package.
     bool isSameVersion(const std::string& name, const std::string& version) const;
 

@@ -9,22 +9,18 @@
 #include "runtime/display/AssetManager.h"
 #include "runtime/storage/Files.h"
 
-namespace {
-
-// Where all three files of a section lie, each time without their ending. What ships comes first.
-std::vector<std::string> filesOf(int id) {
+// Where all three files of a section lie, each time without their ending. The better ones come first.
+std::vector<std::string> SectionManager::filesOf(int id) {
+    const int section = SectionUtil::getSectionId(id);
     std::vector<std::string> found;
     for (const auto& folder : {Files::package, Files::storage}) {
-        const std::string file = folder / Configuration::platform() / Text::join("section_", SectionUtil::getSectionId(id));
+        const std::string file = folder / Configuration::platform() / Text::join("section_", section);
         const auto has = [&](const char* ending) { return std::filesystem::exists(file + ending); };
         if (has(".xml") && has(".atf") && has(".png")) found.push_back(file);
     }
+    if (found.size() == 2 && packages().isUnpacked(section)) std::swap(found[0], found[1]);
     return found;
 }
-
-}
-
-bool SectionManager::hasResources(int id) const { return !filesOf(id).empty(); }
 
 bool SectionManager::isSectionLoaded(int id) { return packages().isLoaded(SectionUtil::getSectionId(id)); }
 
@@ -63,7 +59,7 @@ ManifestManager& SectionManager::packages() {
     return *manifest;
 }
 
-Ref<Texture> SectionManager::getGameTexture(int id) const {
+Ref<Texture> SectionManager::getGameTexture(int id) {
     for (const auto& file : filesOf(id)) {
         if (auto picture = AssetManager::readTexture(file + ".png")) return picture;
     }

@@ -22,7 +22,7 @@ public:
     // Somebody looks at the section already: a picture that is being read comes within this call.
     void hurry(int id);
 
-    bool hasResources(int id) const;
+    bool hasResources(int id) { return !filesOf(id).empty(); }
     bool isSectionLoaded(int id);  // its package has been asked for
     // The callback comes when the section's files are on the device, or can't be had.
     void downloadSection(int id, const Callback& then);
@@ -30,9 +30,10 @@ public:
     void checkSections(int id, int gap = 2);
 
     // Is read when it is asked for. None when there is none.
-    Ref<Texture> getGameTexture(int id) const;
+    Ref<Texture> getGameTexture(int id);
 
 private:
+    std::vector<std::string> filesOf(int id);
     void read(int id, const OnPicture& then);
     ManifestManager& packages();
 

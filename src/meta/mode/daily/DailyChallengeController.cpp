@@ -78,5 +78,5 @@ Prize DailyChallengeController::getPrize() {
 
 void DailyChallengeController::collectPrize() {
     Ledger::pay(PRIZE_ID);
-    if (!DailyChallengeUtil::isFinishedToday()) DailyChallengeUtil::currentLevel = 1;  // it was an earlier day's
+    DailyChallengeUtil::updateCurrentLevelFromCookie();  // it may have been an earlier day's
 }

@@ -61,7 +61,7 @@ void ChristmasEventController::show() {
 void ChristmasEventController::load() {
     const auto again = [this] { load(); };
     for (const auto& [name, file] : MOVIES) {
-        if (!ResourceManager::getInstance().exists(name)) return Movies::load(name, file, {wait, again}, {wait, &ServerWait::cutShort});
+        if (!ResourceManager::getInstance().exists(name)) return Movies::load(name, file, {wait, again}, {wait, &ServerWait::finish});
     }
     if (!model->levels) {
         delayedCall(0.1, {wait, again});
@@ -97,7 +97,7 @@ void ChristmasEventController::onAnswer(const SyncController::Answer& answer) {
         const auto& result = answer.parameters["data"];
         addResult(result["level_id"].toInt(), result.has("loses"));
     }
-    if (confirmation) confirmation->cutShort();
+    if (confirmation) confirmation->finish();
 }
 
 void ChristmasEventController::addResult(int levelId, bool lost) {

@@ -4,6 +4,7 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "base/net/GameRequestController.h"
+#include "engine/device/DeviceNetController.h"
 #include "engine/resource/Resource.h"
 #include "engine/sound/SoundController.h"
 #include "engine/util/NumberUtil.h"
@@ -114,6 +115,11 @@ void VersusController::destroy() {
 
 void VersusController::showResult(int score) {
     SoundController::getInstance().stopMusic();
+    if (!DeviceNetController::getInstance().hasInternet()) {
+        saveChallenge(score, {});
+        LevelMode::enter(LevelMode::map);
+        return ModeUtil::showMap();
+    }
     saving = make<ServerWait>(Callback{this, &VersusController::giveUp});
     saveChallenge(score, {saving, [this](const Value& record) { openResult(record); }});
 }
@@ -135,12 +141,12 @@ void VersusController::createChallenge(int score, const OnSaved& callback) {
 void VersusController::onChallengeSaved(const Value& reply) {
     challengeResponse = reply["challenge"];
     getChallenges();
-    if (challengeResponse.isNull() && saving) saving->cutShort();
+    if (challengeResponse.isNull() && saving) saving->finish();
 }
 
 void VersusController::openResult(const Value& record) {
     const auto saved = model.getChallenge(record["id"].toText());
-    if (!saved) return saving->cutShort();
+    if (!saved) return saving->finish();
     saving->cancel();
     LevelResultController::getInstance().destroyResult();
     make<VersusResultView>(*saved);

@@ -27,15 +27,8 @@ public:
     void answer(const std::string& challengeId);
     void rematch(const std::string& challengeId);
 
-    // What they are made of.
-    void clearChallenge();
-    void setChallenge(std::string_view id) { currentChallenge = model.getChallenge(id); }
-    void setLastChallenge(std::string_view id) { lastChallenge = model.getChallenge(id); }
-    void loadFriend(const FriendModel& opponent) { lastFriend = opponent; }
-    void setLevel(int level) { lastLevel = level; }
-    void initGame();
-
-    // The level is over: saves its points and shows how the challenge stands. Without an answer, a notice and the map.
+    // The level is over: saves its points and shows how the challenge stands. Without an answer, a notice and the map; without a network,
+    // of which the player knows by now, only the map.
     void showResult(int score);
     // Calls back at most once, and only when the lists are fresh.
     void saveChallenge(int score, const OnSaved& callback);
@@ -46,6 +39,14 @@ public:
 
 private:
     void requestChallengesComplete(const Value& reply);
+
+    // What the ways into a level are made of.
+    void clearChallenge();
+    void setChallenge(std::string_view id) { currentChallenge = model.getChallenge(id); }
+    void setLastChallenge(std::string_view id) { lastChallenge = model.getChallenge(id); }
+    void loadFriend(const FriendModel& opponent) { lastFriend = opponent; }
+    void setLevel(int level) { lastLevel = level; }
+    void initGame();
     void playAgainst(const VersusItemModel& challenge, int level);
     void onLevelLoaded(bool isReady);
     void onChallengeSaved(const Value& reply);

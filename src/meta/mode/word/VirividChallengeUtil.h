@@ -21,7 +21,7 @@ void resetProgress();
 // For the result of a loss: the words, and which were found. The next attempt begins with none. Nothing without the challenge's movie.
 Ref<Clip> createLosePanel();
 
-// The gold of a won attempt is written down at once, and paid when the player has left the result.
+// The gold of a won attempt is written down at once, and paid on the map, whichever way the player takes there.
 void oweReward();
 void payReward();
 

@@ -44,7 +44,10 @@ void SocialNetworkController::connectFacebook(const CallbackWith<bool>& callback
     level = connectLevel;
     if (client->isLoggedIn()) return onLogin(true);
     if (std::exchange(facebookLoginFlow, true)) return;
-    client->login(PERMISSIONS, {this, [this](const ServiceAnswer& answer) { onLogin(answer.outcome == ServiceAnswer::done); }});
+    if (attempt) attempt->end();  // its window was never answered
+    attempt = make<Owner>();
+    const auto onAnswer = [this](const ServiceAnswer& answer) { onLogin(answer.outcome == ServiceAnswer::done); };
+    client->login(PERMISSIONS, SocialDialog::open({attempt, onAnswer}, {attempt, [this] { facebookLoginFlow = false; }}));
 }
 
 void SocialNetworkController::onLogin(bool isLoggedIn) {
@@ -68,9 +71,7 @@ bool SocialNetworkController::hasPermission(std::string_view permission) const {
 
 void SocialNetworkController::requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback) {
     if (!isConnected()) return callback(false);
-    facebookLoginFlow = true;
     const auto onAnswer = [=, this](const ServiceAnswer& answer) {
-        facebookLoginFlow = false;
         const bool isGranted = answer.outcome == ServiceAnswer::done;
         if (isGranted) GameRequestController::getInstance().saveToken(getFacebookToken().toText(), {}, {});  // it can do more now
         callback(isGranted);
@@ -79,14 +80,14 @@ void SocialNetworkController::requestPermissions(std::string_view permissions, c
     SocialNetwork::client->requestPermissions(std::string(permissions), SocialDialog::open({this, onAnswer}, {this, onSilence}));
 }
 
-void SocialNetworkController::updateFriends(const CallbackWith<const Value&>& callback) {
-    if (!hasPermission(PERMISSION_FRIENDS)) return callback(false);
-    const auto onList = [callback](const ServiceAnswer& answer) {
-        if (answer.outcome != ServiceAnswer::done) return callback({});
+void SocialNetworkController::updateFriends(const Callback& then) {
+    if (!hasPermission(PERMISSION_FRIENDS)) return then();
+    const auto onList = [then](const ServiceAnswer& answer) {
         std::string ids;
         for (const auto& one : answer.data.list()) ids += one["id"].toText();
         const std::unique_ptr<gchar, decltype(&g_free)> digest(g_compute_checksum_for_string(G_CHECKSUM_MD5, ids.c_str(), -1), g_free);
-        GameRequestController::getInstance().updateFriends(digest.get(), callback);
+        if (answer.outcome == ServiceAnswer::done) GameRequestController::getInstance().updateFriends(digest.get());
+        then();
     };
     SocialNetwork::client->getFriends(MOST_FRIENDS, {this, onList});
 }

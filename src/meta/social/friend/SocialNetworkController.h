@@ -25,9 +25,8 @@ public:
     bool hasPermission(std::string_view permission) const;
     void requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback);  // separated by commas
 
-    // Lets the server see whether its list of the player's friends is still right. The callback hears its reply: false without the
-    // permission, nothing when the network gave no list.
-    void updateFriends(const CallbackWith<const Value&>& callback);
+    // Lets the server see whether its list of the player's friends is still right. Nobody waits for what it says.
+    void updateFriends(const Callback& then);
 
     // The network's windows; none opens while nobody is logged in. Without recipients the player chooses them. `callback` is called only
     // when something was sent; `onUnsent` hears of those recipients who got nothing, for whatever reason.
@@ -52,9 +51,9 @@ public:
     void trackFacebookPurchase(const std::string& productId, double price, const std::string& currency) const;
 
     // While a window of the network covers the game, the game counts as being played.
-    bool facebookLoginFlow = false;
     static inline bool facebookRequest = false;
-    bool connecting = false;  // by a button in the game
+    bool facebookLoginFlow = false;  // it is the one to log in
+    bool connecting = false;         // by a button in the game
 
 private:
     void openRequest(const std::string& message, const std::string& filter, const Ids& to, const CallbackWith<const Value&>& onSent,
@@ -62,6 +61,7 @@ private:
     void onLogin(bool isLoggedIn);
     void finish(bool isSignedIn);
 
+    Ref<Owner> attempt;  // to log in; another one ends it
     CallbackWith<bool> onResult;
     std::string source;
     int level = 0;

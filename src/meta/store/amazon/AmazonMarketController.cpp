@@ -50,6 +50,7 @@ void AmazonMarketController::callPurchase(const std::string& itemSku) {
         timeout(0, {this, [this] { onPurchaseResponse({ServiceAnswer::failed}); }});
         return;
     }
+    OrderBook::noteBuyer(itemSku);
     AmazonPurchasing::client->purchase(Text::join(itemSku, AmazonPurchaseManager::SUFFIX),
                                        StoreAnswer::once({this, &AmazonMarketController::onPurchaseResponse}));
 }

@@ -6,6 +6,7 @@
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "game/power/PowersController.h"
 #include "meta/store/deal/DailyDealController.h"
 #include "meta/store/deal/DailyDealData.h"
 #include "meta/store/pack/StoreStarterPackEvent.h"
@@ -74,6 +75,7 @@ void grant(std::string_view type) {
         credit(pack, PackUtil::getGoldAmount(pack.gold), type);
     }
     PackUtil::endOffer();
+    PowersController::getInstance().updatePowers();
     EventBroadcaster::broadcastEvent(StoreStarterPackEvent(StoreStarterPackEvent::SUCCESS));
 }
 

@@ -4,9 +4,6 @@
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"
 #include "base/player/UserDataController.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/ScreenManager.h"
-#include "game/power/PowersController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/pack/StoreStarterPackButton.h"
@@ -37,7 +34,6 @@ void PackPurchase::buy(std::string_view type, const std::string& context, const 
     const auto onAnswer = [type = std::string(type), onBought](bool isPaid) {
         if (!isPaid) return;
         StoreStarterPackButton::givePackReward(type);
-        if (ScreenManager::getInstance().getCurrentScreenId() == Screen::GAME) PowersController::getInstance().updatePowers();
         onBought();
     };
     make<TransactionRequest>(type, 0, context, CallbackWith<bool>(&StoreController::getInstance(), onAnswer));

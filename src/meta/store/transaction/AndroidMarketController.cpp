@@ -11,6 +11,7 @@
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/store/transaction/AndroidPurchaseManager.h"
 #include "meta/store/transaction/AndroidUtil.h"
+#include "meta/store/transaction/OrderBook.h"
 #include "meta/store/transaction/StoreAnswer.h"
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
@@ -112,14 +113,26 @@ void AndroidMarketController::buy() {
     const auto owned = std::ranges::find(_myPurchases, packageName, &Order::itemId);
     if (owned == _myPurchases.end()) return askStore();
     const Order order = *owned;
-    if (Ledger::isClaimed(order.getClaim())) {
-        return Ledger::whenSaved({this, [this, order] { consume(order, {this, &AndroidMarketController::askStore}); }});
+    if (Ledger::isClaimed(order.getClaim())) return sellAgain(order);
+    if (!OrderBook::isBuyerHere(order.itemId)) {
+        const auto onValidated = [this, order](bool isValid) {
+            if (!isValid) return fail("somebody else's open order is in the way");
+            if (Ledger::claim(order.getClaim())) OrderBook::deliver(order.itemId);
+            sellAgain(order);
+        };
+        return validatePurchase(order, {this, onValidated});
     }
     _purchase = order;  // paid before and never delivered: the player isn't charged again
     validatePurchase(order, {this, &AndroidMarketController::onValidatePurchase});
 }
 
+// The store sells nothing that is still owned.
+void AndroidMarketController::sellAgain(const Order& order) {
+    Ledger::whenSaved({this, [this, order] { consume(order, {this, &AndroidMarketController::askStore}); }});
+}
+
 void AndroidMarketController::askStore() {
+    OrderBook::noteBuyer(packageName);
     Billing::client->purchase(AndroidUtil::IS_TEST_BILLING ? Billing::TEST_PRODUCT : packageName,
                               StoreAnswer::once({this, &AndroidMarketController::onPurchaseAnswer}));
 }
@@ -143,6 +156,7 @@ void AndroidMarketController::onPurchaseAnswer(const ServiceAnswer& answer) {
 
 void AndroidMarketController::onValidatePurchase(bool isValid) {
     if (!isValid) return fail("not validated");
+    if (!OrderBook::isBuyerHere(packageName)) return fail("another player has come meanwhile");
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::MOBILE_COMPLETE));
 }
 
@@ -168,6 +182,7 @@ void AndroidMarketController::fail(const std::string& why) {
 // Orders that were left open.
 
 void AndroidMarketController::checkPendingOrders() {
+    OrderBook::deliverToWhoIsBack();
     isCheckDue = !available;
     if (isCheckDue) return;
     const auto finishAll = [this] {
@@ -179,7 +194,7 @@ void AndroidMarketController::checkPendingOrders() {
 void AndroidMarketController::finishPendingOrder(const Order& order) {
     const auto deliver = [this, order](bool isValid) {
         if (!isValid || order.itemId == packageName) return;  // the player is buying just this: that purchase takes it further
-        if (Ledger::claim(order.getClaim())) AndroidPurchaseManager::receivePurchase(order.itemId);
+        if (Ledger::claim(order.getClaim())) OrderBook::deliver(order.itemId);
         const auto consumeIfOwned = [this, order] {
             if (std::ranges::count(_myPurchases, order.purchaseToken, &Order::purchaseToken)) consume(order);
         };

@@ -33,6 +33,7 @@ private:
     void consume(const Order& order, const CallbackWith<bool>& then = {});
 
     void buy();
+    void sellAgain(const Order& order);
     void askStore();
     void onPurchaseAnswer(const ServiceAnswer& answer);
     void onValidatePurchase(bool isValid);

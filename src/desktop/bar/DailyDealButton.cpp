@@ -1,4 +1,4 @@
-#include "meta/store/deal/DailyDealButton.h"
+#include "desktop/bar/DailyDealButton.h"
 
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageKey.h"

@@ -1,0 +1,42 @@
+#include "meta/store/transaction/OrderBook.h"
+
+#include "base/player/Ledger.h"
+#include "engine/storage/States.h"
+#include "meta/store/transaction/AndroidPurchaseManager.h"
+
+namespace {
+
+constexpr auto BUYERS = "runemeadow_order_buyers";    // {SKU: account}
+constexpr auto WAITING = "runemeadow_order_waiting";  // [{account, sku, marksAsPaying}]
+
+Value getBuyer(std::string_view sku) { return States::getData(BUYERS)[sku]; }
+
+}
+
+void OrderBook::noteBuyer(const std::string& sku) {
+    Value buyers = States::getData(BUYERS).object();
+    buyers.set(sku, Ledger::getAccount());
+    States::setData(BUYERS, buyers);
+}
+
+bool OrderBook::isBuyerHere(std::string_view sku) { return Ledger::isOwn(getBuyer(sku)); }
+
+void OrderBook::deliver(const std::string& sku, bool marksAsPaying) {
+    if (isBuyerHere(sku)) return AndroidPurchaseManager::receivePurchase(sku, marksAsPaying);
+    auto waiting = States::getData(WAITING);
+    waiting.add(Value::Object{{"account", getBuyer(sku)}, {"sku", sku}, {"marksAsPaying", marksAsPaying}});
+    States::setData(WAITING, waiting);
+}
+
+void OrderBook::deliverToWhoIsBack() {
+    Value::List others;
+    const auto waiting = States::getData(WAITING);
+    for (const auto& order : waiting.list()) {
+        if (Ledger::isOwn(order["account"])) {
+            AndroidPurchaseManager::receivePurchase(order["sku"].toText(), order["marksAsPaying"].toBool());
+        } else {
+            others.push_back(order);
+        }
+    }
+    if (others.size() < waiting.size()) States::setData(WAITING, others);
+}
