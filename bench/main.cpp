@@ -26,7 +26,7 @@ bool measure(void (*run)()) {
 // bench [WHAT]: measures everything, or only what has that in its name. Ends with 1 when a budget is missed, with 2 when a benchmark fails.
 int main(int count, char** arguments) {
     Files::package = "build/package";
-    showTraces(false);
+    showTraces("off");
     Bench::isOver() = false;
     bool hasFailed = false;
     for (const auto& [name, run] : Bench::all()) {

@@ -46,7 +46,9 @@ TEST(Utilities, PutThingsInTheMiddle) {
     StageUtil::centerXY(*square);
     EXPECT_EQ(square->x, 490);
     EXPECT_EQ(square->y, 910);
+    Texture::wanted = true;
     const auto circle = GraphicsUtil::getCircle(0xFF0000, 1, 20, 50, 50);
     EXPECT_EQ(circle->bounds(), (Rect{30, 30, 40, 40}));
-    EXPECT_EQ(circle->texture->page ? circle->texture->page->pixels->at(20, 20) : 0xFFFFFFFF, 0xFFFFFFFF);
+    EXPECT_EQ(circle->texture->page->pixels->at(20, 20), 0xFFFFFFFF);
+    EXPECT_EQ(circle->texture->page->pixels->at(0, 0), 0);
 }

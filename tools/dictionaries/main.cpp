@@ -3,6 +3,8 @@
 //     dictionaries make LANGUAGE FILE.db LIST…    writes one, from word lists and spelling dictionaries
 //     dictionaries check FOLDER MODELS            tells how many of each language's 5,000 most frequent words are in its dictionary.
 //                                                 MODELS is the folder models/ of the package onboard-data
+//
+// It uses nothing of the game, so that it is there at once, in every kind of build.
 #include <sqlite3.h>
 
 #include <algorithm>

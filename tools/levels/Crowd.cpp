@@ -33,7 +33,7 @@ bool isBelowNewBox(const LevelInstancePieces& pieces, Cell cell) {
     });
 }
 
-void noteEmptyCells(const LevelInstancePieces& pieces, Play& play) {
+void noteEmptyCells(const LevelInstancePieces& pieces, Playthrough& play) {
     int shutIn = 0;
     for (int y = 0; y < pieces.row; y++) {
         for (int x = 0; x < pieces.col; x++) {
@@ -48,12 +48,12 @@ void noteEmptyCells(const LevelInstancePieces& pieces, Play& play) {
     play.shutIn = std::max(play.shutIn, shutIn);
 }
 
-Play watch(Robot& robot, const Value& file, const Terms& terms, int paidMoves) {
+Playthrough watch(Robot& robot, const Value& file, const Terms& terms, int paidMoves) {
     auto& controller = LevelController::getInstance();
-    Play play{.terms = terms, .paidMoves = paidMoves};
+    Playthrough play{.terms = terms, .paidMoves = paidMoves};
     const auto note = [&] {
         const auto& level = *controller.currLevelModel;
-        play.moves = std::min(int(level.usedWords.size()), Play::LONGEST);
+        play.moves = std::min(int(level.usedWords.size()), Playthrough::LONGEST);
         for (size_t goal = 0; goal < level.vGoals.size() && play.moves > 0; goal++)
             play.progress.at(goal)[size_t(play.moves - 1)] = level.vGoals[goal].current;
     };
@@ -87,7 +87,7 @@ struct Crowd::Desk {
     uint64_t seed;
     size_t count;  // of orders
     std::array<Order, 5000> orders;
-    std::array<Play, 500000> plays;
+    std::array<Playthrough, 500000> plays;
 };
 
 Crowd::Crowd() {

@@ -106,7 +106,7 @@ std::string summaryOf(const Rows& rows) {
 // The plays that a level wants next; none when every rule is clearly kept or clearly broken.
 void ask(Record& record, std::vector<Crowd::Job>& jobs) {
     const auto terms = LevelFile::termsOf(record.file);
-    const int moves[] = {LevelFile::lastMoves(record.file, terms), terms.moves + Play::NEAR, Play::LONGEST};
+    const int moves[] = {LevelFile::lastMoves(record.file, terms), terms.moves + Playthrough::NEAR, Playthrough::LONGEST};
     const auto isUnclear = [&](const Rule& rule, size_t language) {
         auto figure = rule.measure(record, terms);
         if (&rule == &Rule::named("language")) figure = {record.middle.lags(terms)[language], record.middle.wins(terms, language).doubt()};

@@ -77,7 +77,7 @@ Measured stuck(const Record& record, const Terms& terms) {
     return everHappens(record, [&](auto& play) { return play.isStuck && play.moves < moves; });
 }
 
-Measured holes(const Record& record, const Terms&) { return everHappens(record, &Play::hasHole); }
+Measured holes(const Record& record, const Terms&) { return everHappens(record, &Playthrough::hasHole); }
 
 // Boxes from the sky are meant to be in the way, and where three land side by side, a word beside any of them lets the letters through
 // again. They are a trap where they dry up a good part of the board.
@@ -87,12 +87,12 @@ Measured shutIn(const Record& record, const Terms&) {
 }
 
 Measured firstSight(const Record& record, const Terms&) {
-    const double mean = record.middle.mean(&Play::firstSight);
+    const double mean = record.middle.mean(&Playthrough::firstSight);
     return Figure{mean, 0.5 * mean / std::sqrt(record.middle.count() + 1)};
 }
 
 Measured leastSight(const Record& record, const Terms&) {
-    const double least = record.middle.quantile(0.05, &Play::leastSight);
+    const double least = record.middle.quantile(0.05, &Playthrough::leastSight);
     return Figure{least, 1.5 * least / std::sqrt(record.middle.count() + 1)};
 }
 

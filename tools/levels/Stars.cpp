@@ -23,16 +23,16 @@ std::array<int, 3> Stars::pointsOf(const Record& record, const Terms& terms) {
         const int goal = terms.amounts[0];  // whoever beats an owl has all three
         return {roundDown(goal * 0.5), roundDown(goal * 0.75), goal};
     }
-    const auto points = [](const Play& play) { return play.points; };
+    const auto points = [](const Playthrough& play) { return play.points; };
     // Without the bonus and with the weak robot's short words, to be sure of the lowest.
-    const auto hasWon = [](const Play& play) { return play.wins(play.terms); };
+    const auto hasWon = [](const Playthrough& play) { return play.wins(play.terms); };
     double lowest = record.middle.quantile(0, points, hasWon);
     if (const double least = record.weak.quantile(0, points, hasWon); least > 0) lowest = std::min(lowest, least);
 
     // Points hardly tell a quick win from others. So where a fair part of the wins is so quick, stars are cheap for all.
     const auto limit = [&](int stars, double share, double fairPart) {
-        const auto scores = [&](const Play& play) { return play.scoresFor(terms); };
-        const auto isQuick = [&](const Play& play) { return Stars::earnedBySpeed(play.needs(terms), terms.moves) >= stars; };
+        const auto scores = [&](const Playthrough& play) { return play.scoresFor(terms); };
+        const auto isQuick = [&](const Playthrough& play) { return Stars::earnedBySpeed(play.needs(terms), terms.moves) >= stars; };
         const double usual = record.middle.quantile(1 - share, points, scores);
         if (record.middle.share(isQuick, scores).value < fairPart) return usual;
         return std::min(usual, record.middle.quantile(UNLUCKY, points, [&](auto& play) { return scores(play) && isQuick(play); }));

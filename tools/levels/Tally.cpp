@@ -40,7 +40,7 @@ Share Tally::share(const Question& isOne, const Question& isAsked) const {
     return share;
 }
 
-double Tally::quantile(double share, const std::function<double(const Play&)>& measure, const Question& isAsked) const {
+double Tally::quantile(double share, const std::function<double(const Playthrough&)>& measure, const Question& isAsked) const {
     std::vector<double> values;
     for (const auto& language : plays) {
         for (const auto& play : language) {
@@ -53,7 +53,7 @@ double Tally::quantile(double share, const std::function<double(const Play&)>& m
     return *place;
 }
 
-double Tally::mean(const std::function<double(const Play&)>& measure) const {
+double Tally::mean(const std::function<double(const Playthrough&)>& measure) const {
     double sum = 0;
     for (const auto& language : plays) {
         for (const auto& play : language) sum += measure(play);
@@ -85,12 +85,12 @@ std::array<double, 5> Tally::lags(const Terms& terms) const {
 }
 
 Share Tally::nearLosses(const Terms& terms) const {
-    const Terms longer{terms.moves + Play::NEAR, terms.amounts};
+    const Terms longer{terms.moves + Playthrough::NEAR, terms.amounts};
     return share([&](auto& play) { return play.wins(longer); }, [&](auto& play) { return play.tellsOf(longer) && !play.wins(terms); });
 }
 
 Share Tally::isLast(size_t goal, const Terms& terms) const {
-    const auto reaches = [&](const Play& play, size_t goal) { return play.reaches(goal, terms.amounts[goal]); };
+    const auto reaches = [&](const Playthrough& play, size_t goal) { return play.reaches(goal, terms.amounts[goal]); };
     return share([&](auto& play) { return reaches(play, goal) == play.needs(terms); },
-                 [&](auto& play) { return play.tellsOf(terms) && std::min(reaches(play, 0), reaches(play, 1)) < Play::NEVER; });
+                 [&](auto& play) { return play.tellsOf(terms) && std::min(reaches(play, 0), reaches(play, 1)) < Playthrough::NEVER; });
 }

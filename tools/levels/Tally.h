@@ -2,7 +2,7 @@
 #include <functional>
 #include <vector>
 
-#include "tools/levels/Play.h"
+#include "tools/levels/Playthrough.h"
 
 // A share of plays, 0 to 1, and how many it was counted on.
 struct Share {
@@ -14,17 +14,17 @@ struct Share {
 
 // The plays of one robot on one board, and what they say of it.
 struct Tally {
-    std::array<std::vector<Play>, 5> plays;  // by language, as Sketch::LANGUAGES has them
+    std::array<std::vector<Playthrough>, 5> plays;  // by language, as Sketch::LANGUAGES has them
 
     // Each language counts the same, however often it has played.
     Share wins(const Terms& terms) const;
     Share wins(const Terms& terms, size_t language) const;
     // Of all plays, or of those that are of a kind.
-    using Question = std::function<bool(const Play&)>;
+    using Question = std::function<bool(const Playthrough&)>;
     Share share(const Question& isOne, const Question& isAsked = {}) const;
     // What lies at that share of the plays that are asked, from the least up.
-    double quantile(double share, const std::function<double(const Play&)>& measure, const Question& isAsked = {}) const;
-    double mean(const std::function<double(const Play&)>& measure) const;
+    double quantile(double share, const std::function<double(const Playthrough&)>& measure, const Question& isAsked = {}) const;
+    double mean(const std::function<double(const Playthrough&)>& measure) const;
     int count() const;
 
     // The moves by which that share of the plays has won, with a fraction for what lies between two.

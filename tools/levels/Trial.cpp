@@ -61,7 +61,7 @@ void Trial::ask(std::vector<Crowd::Job>& jobs) {
     auto& [file, weak, middle, strong] = record;
     const int played = middle.wins(terms).plays;
     // A first look goes far; later ones as far as it takes to tell a near loss.
-    const Terms near{terms.moves + Play::NEAR, terms.amounts};
+    const Terms near{terms.moves + Playthrough::NEAR, terms.amounts};
     Terms wider{std::max(played == 0 ? freedom.most + 1 : 0, near.moves), terms.amounts};
     if (countsUp()) wider = {std::max(freedom.liked, terms.moves) + 1, {terms.amounts[0] * (played == 0 ? 22 : 11) / 10}};
     const Terms longest{LevelFile::lastMoves(file, {played == 0 ? freedom.most : terms.moves + 1, terms.amounts}), wider.amounts};
@@ -77,7 +77,7 @@ void Trial::ask(std::vector<Crowd::Job>& jobs) {
             jobs.push_back({file, allowed(near), Robot::middle, language, LAST_STEP, &middle, terms.moves});
         }
         if (weakPlays) jobs.push_back({file, allowed(longest), Robot::weak, language, weakPlays, &weak});
-        if (strongPlays) jobs.push_back({file, {Play::LONGEST, terms.amounts}, Robot::strong, language, strongPlays, &strong});
+        if (strongPlays) jobs.push_back({file, {Playthrough::LONGEST, terms.amounts}, Robot::strong, language, strongPlays, &strong});
     }
 }
 

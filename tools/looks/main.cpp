@@ -74,7 +74,7 @@ int main(int count, char** words) try {
     const bool isPlayed = file == "--play";
     double seconds = 0, from = 0, top = 1;
     const StorageFolder folder;
-    std::vector<const char*> settings{words[0], "--trace", "on", "--data", folder.path.c_str()};
+    std::vector<const char*> settings{words[0], "--trace", "ART,ERROR,FONT,JSON", "--data", folder.path.c_str()};
     if (!isPlayed) settings.insert(settings.end(), {"--size", "1080x1920"});
     for (int i = 3; i < count; i++) {
         if (std::string(words[i]) == "--strip" && i + 1 < count) {

@@ -1,6 +1,5 @@
 #include "base/config/ABTestController.h"
 
-#include "base/analytics/MixpanelController.h"
 #include "base/net/GameRequestController.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
@@ -17,8 +16,4 @@ void ABTestController::init(const Callback& callback) {
                                  model.deserialize(reply["tests"]);
                                  server.getTestScenarioData({this, onScenarios});
                              }});
-}
-
-void ABTestController::reportGroups() const {
-    for (const auto& test : model.tests) MixpanelController::getInstance().setAB(test.group, test.id);
 }

@@ -21,7 +21,5 @@ public:
     std::string getTestGroup(std::string_view test) const { return model.getGroup(test); }
     bool isInTestGroup(std::string_view test) const { return getTestGroup(test) == TEST_GROUP_B; }
 
-    void reportGroups() const;  // to the product analytics
-
     ABTestModel model;
 };

@@ -48,8 +48,6 @@ constexpr std::string_view REQUEST_LEVEL_661_UNLOCK = "39";
 constexpr std::string_view REQUEST_LEVEL_681_UNLOCK = "40";
 
 constexpr bool isHeart(std::string_view id) { return id == HEART || id == HEART_REQUEST || id == HEART_NO_RETURN; }
-// Whatever is neither a life nor energy counts as one.
-constexpr bool isUnlockRequest(std::string_view id) { return !isHeart(id.starts_with('-') ? id.substr(1) : id); }
 
 // The level that a request is about, "021" to "681"; "000" for any other id.
 std::string getLevelFromGiftId(std::string_view id);

@@ -12,8 +12,6 @@ void GenericScroll::setButtons(const Ref<DisplayObject>& newUp, const Ref<Displa
     down->onTouch.add({this, &GenericScroll::onDown});
 }
 
-void GenericScroll::scrollTo(double place) { moveThumb(track->y + place * way()); }
-
 void GenericScroll::onThumb(const Touch& touch) {
     const double finger = track->parent() ? touch.in(*track->parent()).y : 0;
     if (touch.phase == Touch::began) grip = finger - thumb->y;

@@ -10,8 +10,6 @@ public:
 
     // Both are optional; each press moves the thumb one step.
     void setButtons(const Ref<DisplayObject>& up, const Ref<DisplayObject>& down);
-    // From 0, the beginning, to 1.
-    void scrollTo(double place);
     void destroy();
 
 private:

@@ -41,8 +41,8 @@ bool setNetwork(const std::string& text) {
 }
 
 bool setTrace(const std::string& text) {
-    showTraces(text == "on");
-    return text == "on" || text == "off";
+    showTraces(text);
+    return !text.empty();
 }
 
 bool setLanguage(const std::string& text) {
@@ -78,7 +78,7 @@ constexpr Option OPTIONS[] = {
     {"network", "on|off", "play as if there were a network, or none", setNetwork},
     {"dpi", "NUMBER", "dots per inch, as a phone would say", setDensity},
     {"package", "FOLDER", "other pictures, levels and sounds", setPackage},
-    {"trace", "on|off", "print what the game does, for developers", setTrace},
+    {"trace", "on|off|TAG,…", "print what the game does, or only the lines with such a [TAG]", setTrace},
 };
 
 // For whoever runs servers, or has accounts with outside services.
@@ -92,7 +92,6 @@ const Service SERVICES[] = {
     {"asset-host", Settings::assetHost},
     {"section-host", Settings::sectionHost},
     {"web-host", Settings::webHost},
-    {"gateway-secret", Settings::gatewaySecret},
     {"error-report-token", Settings::errorReportToken},
     {"game-analytics-key", Settings::gameAnalyticsKey},
     {"game-analytics-secret", Settings::gameAnalyticsSecret},
@@ -175,7 +174,7 @@ std::filesystem::path defaultStorage() {
 std::filesystem::path Settings::programFolder() { return std::filesystem::read_symlink("/proc/self/exe").parent_path(); }
 
 bool Settings::read(int count, const char* const* words) {
-    showTraces(false);
+    showTraces("off");
     Files::storage = defaultStorage();
     Files::package = programFolder().parent_path() / "package";
     Device::languages = Device::systemLanguages();

@@ -16,7 +16,7 @@ struct Settings {
     static inline std::string person;    // who plays, in the stand-in for the social network
 
     // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
-    static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, webHost, gatewaySecret;
+    static inline std::string apiHost, stagingApiHost, assetHost, sectionHost, webHost;
 
     // Accounts with outside services. Without a key its service stays off.
     static inline std::string errorReportToken;

@@ -47,10 +47,6 @@ void ImageObject::set(Prop prop, double value) {
     }
 }
 
-void ImageObject::setTouchable(bool touchable) {
-    for (const auto& tile : tiles) tile->touchable = touchable;
-}
-
 void ImageObject::show(Container* parent) {
     if (tiles.empty()) trace("No images to show");
     if (!parent) return;

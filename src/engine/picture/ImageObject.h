@@ -22,7 +22,6 @@ public:
     void setX(double x) { set(Prop::x, x); }
     void setY(double y) { set(Prop::y, y); }
     void setAlpha(double alpha) { set(Prop::alpha, alpha); }
-    void setTouchable(bool touchable);
     size_t numChildren() const { return tiles.size(); }
     Container* parent() const { return tiles.empty() ? nullptr : tiles.front()->parent(); }
 

@@ -11,8 +11,9 @@ void trace(const Parts&... parts) {
     traceLine(Text::join(parts...));
 }
 
-// Whether the lines are printed. For a player they are not: see the setting "trace".
-void showTraces(bool onTerminal);
+// Which lines are printed: "on" for all, "off" for none, or those with one of these tags: "ART,MAP". For a player it is "off", see the
+// setting "trace".
+void showTraces(std::string_view which);
 
 // Hears every line as well; for tests.
 inline std::function<void(const std::string&)> traceListener;

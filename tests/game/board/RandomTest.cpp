@@ -6,6 +6,7 @@
 #include "engine/util/StageUtil.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelUtil.h"
+#include "game/level/rules/PieceUtil.h"
 #include "harness/Play.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Stage.h"
@@ -43,6 +44,18 @@ std::string drawRows() {
     return rows;
 }
 
+// Whether a portal could take a tile once more. In one fall each tile goes through it once, or a board without another supply would never
+// come to rest.
+bool hasPortalTurning(const Play& play) {
+    const auto& pieces = *play.view().levelPieces;
+    for (int x = 0; x < play.level().col; x++) {
+        const char portal = PieceUtil::hasTeleportOnCol(play.level(), x);
+        if (!portal || !PieceUtil::findPieceOverTeleportExit(pieces, portal)) continue;
+        if (PieceUtil::getPiecesInCol(pieces, x) < PieceUtil::getValidPieces(play.level(), x)) return true;
+    }
+    return false;
+}
+
 // Nothing lies where it can't be seen, hangs in the air or shares its place.
 void checkRest(const Play& play) {
     std::set<std::pair<double, double>> places;
@@ -53,7 +66,7 @@ void checkRest(const Play& play) {
         EXPECT_TRUE(piece->exists() && !piece->hasExploded);
     }
     // Boards may begin with free cells, and conveyors carry them about.
-    if (play.level().correctWordsAmount == 0 || !play.level().vWalker.empty()) return;
+    if (play.level().correctWordsAmount == 0 || !play.level().vWalker.empty() || hasPortalTurning(play)) return;
     const auto before = play.text();
     play.view().forceFallPieces();
     Steps::advance(0.2);

@@ -168,66 +168,66 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
         size_t language;
         int number;
     };
-    const auto meet = [](Play& play, size_t goal, int move) {
-        for (int i = 0; i < Play::LONGEST; i++) play.progress[goal][size_t(i)] = i + 1 >= move;
+    const auto meet = [](Playthrough& play, size_t goal, int move) {
+        for (int i = 0; i < Playthrough::LONGEST; i++) play.progress[goal][size_t(i)] = i + 1 >= move;
     };
-    const auto win = [&](Play& play, int move) { meet(play, 0, move), meet(play, 1, move); };
-    const auto needs = [&](const Play& play) { return play.needs(terms); };
+    const auto win = [&](Playthrough& play, int move) { meet(play, 0, move), meet(play, 1, move); };
+    const auto needs = [&](const Playthrough& play) { return play.needs(terms); };
     const struct {
         std::string broken;
-        std::function<void(Play&, Seat)> change;
+        std::function<void(Playthrough&, Seat)> change;
     } cases[] = {
-        {"", [](Play&, Seat) {}},
+        {"", [](Playthrough&, Seat) {}},
         {"wave",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::middle) win(play, needs(play) - 1);
          }},
         {"weak",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::weak) win(play, needs(play) + 8);
          }},
         {"bombs",
-         [](Play& play, Seat seat) {
+         [](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::weak && seat.number < 11) play.hasBurst = true, play.moves = 5;
          }},
         {"language",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::middle && seat.language == 4) win(play, needs(play) + 2);
          }},
         {"stuck",
-         [](Play& play, Seat seat) {
+         [](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::weak && seat.number == 0) play.isStuck = true, play.moves = 3;
          }},
-        {"holes", [](Play& play, Seat seat) { play.hasHole = seat.robot == Robot::strong && seat.number == 0; }},
-        {"", [](Play& play, Seat) { play.shutIn = 5; }},
-        {"shut", [](Play& play, Seat seat) { play.shutIn = seat.number < 6 ? 6 : 0; }},
-        {"sight", [](Play& play, Seat) { play.firstSight = 1.3f; }},
+        {"holes", [](Playthrough& play, Seat seat) { play.hasHole = seat.robot == Robot::strong && seat.number == 0; }},
+        {"", [](Playthrough& play, Seat) { play.shutIn = 5; }},
+        {"shut", [](Playthrough& play, Seat seat) { play.shutIn = seat.number < 6 ? 6 : 0; }},
+        {"sight", [](Playthrough& play, Seat) { play.firstSight = 1.3f; }},
         {"drought",
-         [](Play& play, Seat seat) {
+         [](Playthrough& play, Seat seat) {
              if (seat.number < 6) play.leastSight = 0.3f;
          }},
         {"hats",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::strong && seat.number < 15) win(play, 19);
          }},
         {"near",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::middle && needs(play) > 9) win(play, 12);
          }},
         {"balance",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.number >= 19) meet(play, 1, 1);
          }},
         {"sudden",
-         [&](Play& play, Seat seat) {
+         [&](Playthrough& play, Seat seat) {
              if (seat.robot == Robot::middle && needs(play) == 4) win(play, 2);
          }},
         {"star",
-         [](Play& play, Seat seat) {
+         [](Playthrough& play, Seat seat) {
              if (seat.number == 0) play.stars = 0;
          }},
         {"quick",
-         [&](Play& play, Seat) {
+         [&](Playthrough& play, Seat) {
              if (needs(play) == 4) play.stars = 1;
          }},
     };
@@ -236,12 +236,12 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
         for (const auto robot : {Robot::weak, Robot::middle, Robot::strong}) {
             for (size_t language = 0; language < 5; language++) {
                 for (int number = 0; number < 100; number++) {
-                    Play play{.terms = {Play::LONGEST, terms.amounts},
-                              .moves = Play::LONGEST,
-                              .paidMoves = terms.moves,
-                              .stars = 3,
-                              .firstSight = 2,
-                              .leastSight = 1};
+                    Playthrough play{.terms = {Playthrough::LONGEST, terms.amounts},
+                                     .moves = Playthrough::LONGEST,
+                                     .paidMoves = terms.moves,
+                                     .stars = 3,
+                                     .firstSight = 2,
+                                     .leastSight = 1};
                     win(play, 4 + number % 8);
                     change(play, {robot, language, number});
                     record.of(robot).plays[language].push_back(play);

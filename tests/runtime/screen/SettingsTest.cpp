@@ -2,6 +2,7 @@
 
 #include "engine/device/Settings.h"
 #include "harness/Folder.h"
+#include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
 
 namespace {
@@ -30,6 +31,22 @@ TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
     EXPECT_EQ(Settings::link, "runemeadow://redeem?id=1");
     EXPECT_FALSE(Device::hasNetwork());
     EXPECT_EQ(Files::package.filename(), "package");
+}
+
+TEST(Settings, ChooseWhichTracesAreShown) {
+    StorageFolder storage;
+    const std::pair<const char*, const char*> cases[] = {
+        {"on", "[MAP] at level 2\n[Market] no billing\nready\n"},
+        {"off", ""},
+        {"map", "[MAP] at level 2\n"},
+        {"MARKET,MAP", "[MAP] at level 2\n[Market] no billing\n"},
+    };
+    for (const auto& [chosen, shown] : cases) {
+        EXPECT_EQ(read({"--trace", chosen}), "");
+        testing::internal::CaptureStderr();
+        for (const auto* line : {"[MAP] at level 2", "[Market] no billing", "ready"}) trace(line);
+        EXPECT_EQ(testing::internal::GetCapturedStderr(), shown) << chosen;
+    }
 }
 
 TEST(Settings, RefuseWhatTheyDontUnderstand) {

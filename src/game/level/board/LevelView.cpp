@@ -242,7 +242,8 @@ void LevelView::explodePieces(const std::vector<Ref<PieceView>>& pieces) {
     for (const auto& piece : levelPieces->vPieces()) piece->markToExplode(false);
     if (!controller.isLevelEnded) play("sPieceMatch");
 
-    // A last tile that stays takes the word's colour itself: by its length alone, but for pink, which must have been opened.
+    // A last tile that stays takes the word's colour itself. PiecesSpecial::getFrame has other rules: there every colour must have been
+    // opened on the map, here only pink.
     const auto stay = [&](PieceView& piece) {
         const size_t length = pieces.size();
         if (length < 4 || &piece != pieces.back().get()) return;

@@ -142,7 +142,7 @@ PieceModel LevelCell::getPiece(std::string_view letters, size_t position) const 
     if (made.letter || made.kind == Kind::movingObstacle) return made;
     made.letter = letters[position];
     // Whoever has to free a letter from moss first shall get one that is easy to use.
-    if (code.find('t') != code.npos && made.kind != Kind::bomb && made.kind != Kind::hat) {
+    if (made.mossLayers == 1 && made.kind != Kind::bomb && made.kind != Kind::hat) {
         for (size_t i = position; i < letters.size(); i++) {
             if (LevelPieceUtil::getCharWeight(letters[i]) > 1) {
                 made.letter = letters[i];

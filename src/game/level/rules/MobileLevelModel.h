@@ -1,7 +1,7 @@
 #pragma once
 #include "game/level/rules/LevelModel.h"
 
-// A level of a guest, whose results live on the device: nothing there ever gets worse.
+// A level whose results are kept on the device: nothing there ever gets worse.
 class MobileLevelModel : public LevelModel {
 public:
     void load();  // what was reached before

@@ -23,8 +23,3 @@ std::string RatingData::getTitle() { return textOf(STEPS[currentStep].title); }
 std::string RatingData::getDescription() { return textOf(STEPS[currentStep].description); }
 std::string RatingData::getOkText() { return textOf(STEPS[currentStep].ok); }
 std::string RatingData::getCancelText() { return textOf(STEPS[currentStep].cancel); }
-
-RatingData::FeedbackTexts RatingData::getFeedbackTexts() {
-    return {textOf(HOW_CAN_WE_HELP),        textOf(CAN_YOU_TELL_US_WHY), textOf(LEAVE_YOUR_COMMENT), textOf(YES), textOf(NO),
-            textOf(COMMENTS_SENT_THANK_YOU)};
-}

@@ -13,10 +13,4 @@ struct RatingData {
     static std::string getDescription();  // with markup
     static std::string getOkText();
     static std::string getCancelText();  // empty where the button stays as it is drawn
-
-    // The words for asking a player what is wrong with the game. Nothing asks at present.
-    struct FeedbackTexts {
-        std::string title, question, placeholder, yes, no, thanks;
-    };
-    static FeedbackTexts getFeedbackTexts();
 };

@@ -2,7 +2,7 @@
 #include "tools/levels/LevelFile.h"
 
 // How far a robot had come after each of its moves: so one play tells how it would have gone with fewer moves, or with less to do.
-struct Play {
+struct Playthrough {
     static constexpr int LONGEST = 20, NEVER = 99;
     static constexpr int NEAR = 3;  // a loss that lacks no more moves is a near one
 
