@@ -22,7 +22,6 @@
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Text.h"
 #include "runtime/device/Device.h"
-#include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -172,13 +171,16 @@ void MobileLevelButtonView::onTriggered() {
 
 // The picture behind the board is one of the section's files. It is worth a short wait; the level can be played without it, too.
 void MobileLevelButtonView::openWithoutFiles() {
-    const auto wait = make<Owner>();
-    const Callback open(wait, [self = refTo(this), wait = wait.get()] {
-        wait->end();
-        if (MobileMapScreen::isEnable) self->onClick();
-    });
-    delayedCall(2, open);
-    SectionManager::getInstance().downloadSection(SectionUtil::getSectionIDByLevel(model.number), open);
+    const auto open = [this] {
+        if (MobileMapScreen::isEnable) onClick();
+    };
+    patience = delayedCall(2, {this, open});
+    const auto onLoaded = [this, open] {
+        if (!patience.isWaiting()) return;
+        patience.cancel();
+        open();
+    };
+    SectionManager::getInstance().downloadSection(SectionUtil::getSectionIDByLevel(model.number), {this, onLoaded});
 }
 
 void MobileLevelButtonView::onClick() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "meta/map/section/SectionModel.h"
 #include "runtime/display/Button.h"
+#include "runtime/time/Calls.h"
 
 class Clip;
 class MobileLevelFriendPicView;
@@ -43,4 +44,5 @@ private:
     Container& section;
     const bool isOpen;
     double soundedAt = -1000;  // milliseconds
+    TimedCall patience;        // for the section's files
 };
