@@ -10,6 +10,12 @@ std::string AnalyticsUtil::getMaxLevel() {
     return Text::join("maxlevel_", NumberUtil::getTextByNumber(UserDataController::getInstance().model.maxLevel, 100), "_");
 }
 
+std::string AnalyticsUtil::inCamelCase(std::string_view id) {
+    std::string name;
+    for (const auto& word : Text::split(id, "_")) name += Text::upper(word.substr(0, 1)) + word.substr(1);
+    return name;
+}
+
 void AnalyticsUtil::trackEventAction(std::string_view action, std::string_view label) {
     const auto now = LocalTime::now();
     std::string moment = std::to_string(now.year);

@@ -6,6 +6,7 @@ struct AnalyticsUtil {
     static constexpr std::string_view LEVEL = "level0001";
     static inline std::string USER = "user_";  // with the player's id in the social network
 
-    static std::string getMaxLevel();  // "maxlevel_007_"
+    static std::string getMaxLevel();                     // "maxlevel_007_"
+    static std::string inCamelCase(std::string_view id);  // "power_hammer" is "PowerHammer"
     static void trackEventAction(std::string_view action, std::string_view label);
 };

@@ -1,5 +1,6 @@
 #include "game/booster/BoosterItemView.h"
 
+#include "base/analytics/AnalyticsUtil.h"
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/DeviceNetController.h"
@@ -48,9 +49,7 @@ void BoosterItemView::fill(Clip& clip) const {
 
 void BoosterItemView::onClick(const Ref<GpuObject>& window) {
     const int level = LevelController::getInstance().model.getCurrentLevelModel()->number;
-    // "extra_moves" is "Booster_ExtraMoves".
-    std::string reason = "Booster_";
-    for (const auto& part : Text::split(model.name, "_")) reason += Text::upper(part.substr(0, 1)) + part.substr(1);
+    const auto reason = "Booster_" + AnalyticsUtil::inCamelCase(model.name);
 
     if (model.isActive || model.amount() > 0) {
         model.isActive = !model.isActive;

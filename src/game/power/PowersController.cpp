@@ -1,5 +1,6 @@
 #include "game/power/PowersController.h"
 
+#include "base/analytics/AnalyticsUtil.h"
 #include "base/analytics/GameAnalyticsController.h"
 #include "base/config/LevelMode.h"
 #include "base/net/GameRequestController.h"
@@ -29,13 +30,6 @@
 #include "runtime/core/Text.h"
 
 namespace {
-
-// "power_hammer" is "PowerHammer".
-std::string inCamelCase(std::string_view id) {
-    std::string name;
-    for (auto part : Text::split(id, "_")) name += Text::upper(part.substr(0, 1)) + part.substr(1);
-    return name;
-}
 
 bool isPlaying() { return BasicPower::board() && !LevelController::getInstance().isLevelEnded; }
 void tell(std::string_view type, std::string_view power) { EventBroadcaster::broadcastEvent(PowerEvent(type, power)); }
@@ -192,7 +186,7 @@ void PowersController::pay(PowerModel& power) {
     } else {
         UserDataController::getInstance().changeCoinsAmount(-cost, {.reason = power.name, .level = number});
         auto& analytics = GameAnalyticsController::getInstance();
-        const auto level = "Level_" + NumberUtil::getTextByNumber(number), name = "Power_" + inCamelCase(power.name);
+        const auto level = "Level_" + NumberUtil::getTextByNumber(number), name = "Power_" + AnalyticsUtil::inCamelCase(power.name);
         analytics.trackDesignEvent(Text::join("GamePlay:", level, ":", name));
         analytics.trackResourceEvent(cost, "Sink", "GoldBars", name, level);
         FacebookRequestController::getInstance().sendPowerUse(power.name, std::to_string(number));

@@ -141,6 +141,23 @@ TEST(Finger, BeginsWithTheFirstLetterThatItReaches) {
     }
 }
 
+TEST(Finger, PlaysWhileAThumbRestsOnTheBoard) {
+    for (const Cell thumb : {Cell{0, 1}, {3, 1}}) {
+        const Play play(
+            "C A T X\n"
+            "b Y Z Q");
+        Stage::get().touch(Touch::began, 1, play.view().getCenter(thumb));
+        play.touch(Touch::began, 'C');
+        for (const char letter : {'C', 'A', 'T'}) {
+            play.touch(Touch::moved, letter);
+            Stage::get().touch(Touch::moved, 1, play.view().getCenter(thumb));  // it trembles
+        }
+        play.touch(Touch::ended, 'T');
+        Steps::advance(0.1);
+        EXPECT_EQ(play.level().usedWords.size(), 1) << thumb.x;
+    }
+}
+
 TEST(Finger, TapsAWordTogether) {
     const Play play(
         "C A T\n"

@@ -48,5 +48,5 @@ private:
     static Cell getCell(Point point);
 
     LevelView& view;
-    std::optional<Stroke> stroke;  // of one finger; others are not followed meanwhile
+    std::optional<Stroke> stroke;  // of one finger at a time
 };

@@ -85,11 +85,6 @@ BlastLine PiecesSpecial::getRandomBlueSpecialDirection() {
     return std::array{BlastLine::h, BlastLine::v, BlastLine::d1, BlastLine::d2}[size_t(Random::rules().below(4))];
 }
 
-int PiecesSpecial::getColorByLenght(int wordLength) {
-    if (wordLength >= 6 && maxLevel() >= MIN_LEVEL_S_3) return 0xFF26FF;
-    return wordLength >= 5 ? 0x91C438 : 0x71DCFF;
-}
-
 std::vector<Cell> PiecesSpecial::getBlastArea(const PieceView& piece, Color color) {
     const auto [x, y] = piece.grid();
     const int size = piece.board ? std::max(piece.board->col, piece.board->row) : 9;

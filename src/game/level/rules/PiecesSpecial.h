@@ -14,7 +14,6 @@ struct PiecesSpecial {
     static BlastLine getBlueSpecialDirection(Cell last, Cell before);
     static std::vector<BlastLine> getDirections(int wordLength, Cell last, Cell before);
     static BlastLine getRandomBlueSpecialDirection();
-    static int getColorByLenght(int wordLength);  // of the sparkles around the new tile, 0xRRGGBB
 
     // The cells around a tile that a blast of this colour reaches, in the order in which it strikes; also some beyond the board.
     static std::vector<Cell> getBlastArea(const PieceView& piece, PieceModel::Color color);
