@@ -22,7 +22,7 @@ Value withTerms(const Value& file, const Terms& terms);
 // The moves of the third try: on most levels the game gives four more than at the first.
 int lastMoves(const Value& file, const Terms& terms);
 
-// With bombs that go off one move before the last, for those who don't care for them.
+// With bombs that go off one move before the last, unless a word takes them. Those from machines have half as long.
 Value withFuses(const Value& file, int moves);
 
 std::array<int, 3> starsOf(const Value& file);  // the points that they want

@@ -28,7 +28,8 @@ constexpr int MOST_PLAYS[] = {160, 300, 120};
 constexpr const char* HEAD =
     R"(# Why some levels stay as they are, although they miss a rule: designs/exceptions.txt.
 #
-# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, sight, drought and hats.
+# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, weak (tries until a win), sight,
+# drought and hats.
 # moves: at the first try. target, won, en to de: the middle robot's wins at the first try. plays: of all robots. **, ***: its wins with two
 # stars or more, and with three. From weak on: the figures of the rules above; - where there is nothing to measure.
 #

@@ -126,13 +126,17 @@ Measured starless(const Record& record, const Terms& terms) {
     return Figure{record.middle.share([&](auto& play) { return play.scoresFor(terms) && play.stars < 1; }).value};
 }
 
-// Few wins are so quick: where there are hardly any, they tell nothing.
 Measured dullStars(const Record& record, const Terms& terms) {
-    constexpr int FEWEST = 10;
-    const auto isQuick = [&](auto& play) { return play.scoresFor(terms) && Stars::earnedBySpeed(play.needs(terms), terms.moves) > 1; };
-    const auto dull =
-        record.middle.share([&](auto& play) { return play.stars < Stars::earnedBySpeed(play.needs(terms), terms.moves); }, isQuick);
-    return dull.plays >= FEWEST ? figureOf(dull) : std::nullopt;
+    Share worst;
+    for (const int stars : {2, 3}) {
+        if (!Stars::arePromised(record, terms, stars)) continue;
+        const auto isQuick = [&](auto& play) {
+            return play.scoresFor(terms) && Stars::earnedBySpeed(play.needs(terms), terms.moves) >= stars;
+        };
+        const auto dull = record.middle.share([&](auto& play) { return play.stars < stars; }, isQuick);
+        if (dull.value >= worst.value) worst = dull;
+    }
+    return figureOf(worst);
 }
 
 constexpr Rule RULES[] = {

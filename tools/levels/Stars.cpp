@@ -18,6 +18,12 @@ int Stars::earnedBySpeed(int needed, int moves) {
     return 3 * left >= 2 * moves ? 3 : 2 * left >= moves ? 2 : 1;
 }
 
+bool Stars::arePromised(const Record& record, const Terms& terms, int stars) {
+    constexpr double FEWEST[] = {0, 0, 0.01, 0.05};
+    const auto isQuick = [&](auto& play) { return earnedBySpeed(play.needs(terms), terms.moves) >= stars; };
+    return record.middle.share(isQuick, [&](auto& play) { return play.scoresFor(terms); }).value >= FEWEST[stars];
+}
+
 std::array<int, 3> Stars::pointsOf(const Record& record, const Terms& terms) {
     if (record.hasGoal(LevelGoalType::POINTS)) {
         const int goal = terms.amounts[0];  // whoever beats an owl has all three
@@ -29,15 +35,16 @@ std::array<int, 3> Stars::pointsOf(const Record& record, const Terms& terms) {
     double lowest = record.middle.quantile(0, points, hasWon);
     if (const double least = record.weak.quantile(0, points, hasWon); least > 0) lowest = std::min(lowest, least);
 
-    // Points hardly tell a quick win from others. So where a fair part of the wins is so quick, stars are cheap for all.
-    const auto limit = [&](int stars, double share, double fairPart) {
+    // Points hardly tell a quick win from others. So where quick ones are promised stars, these are cheap for all.
+    const auto limit = [&](int stars, double share) {
         const auto scores = [&](const Playthrough& play) { return play.scoresFor(terms); };
-        const auto isQuick = [&](const Playthrough& play) { return Stars::earnedBySpeed(play.needs(terms), terms.moves) >= stars; };
         const double usual = record.middle.quantile(1 - share, points, scores);
-        if (record.middle.share(isQuick, scores).value < fairPart) return usual;
-        return std::min(usual, record.middle.quantile(UNLUCKY, points, [&](auto& play) { return scores(play) && isQuick(play); }));
+        if (!arePromised(record, terms, stars)) return usual;
+        return std::min(usual, record.middle.quantile(UNLUCKY, points, [&](auto& play) {
+            return scores(play) && earnedBySpeed(play.needs(terms), terms.moves) >= stars;
+        }));
     };
-    return {roundDown(lowest * 0.8), roundDown(limit(2, 0.5, 0.01)), roundDown(limit(3, 0.15, 0.05))};
+    return {roundDown(lowest * 0.8), roundDown(limit(2, 0.5)), roundDown(limit(3, 0.15))};
 }
 
 bool Stars::areNear(const std::array<int, 3>& some, const std::array<int, 3>& others) {

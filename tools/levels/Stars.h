@@ -6,6 +6,8 @@ namespace Stars {
 
 // The stars that a win deserves for its moves alone: two with half of them left, three with two thirds.
 int earnedBySpeed(int needed, int moves);
+// Whether that can be kept: very few wins so quick are mere luck, and tell nothing.
+bool arePromised(const Record& record, const Terms& terms, int stars);
 // By the middle robot's wins: the first star for each, the second for the better half, the third for the best 15 %, and for the quick ones.
 std::array<int, 3> pointsOf(const Record& record, const Terms& terms);
 // Points that are nearly right stay, and with them the level's file.

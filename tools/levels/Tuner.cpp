@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr size_t AT_ONCE = 250;  // levels
-constexpr int TRIES = 30;        // boards for a level; then the best of them stays
-constexpr int ROUNDS = 14;       // of one trial; by then it only wavers
+constexpr size_t AT_ONCE = 60;  // levels
+constexpr int TRIES = 30;       // boards for a level; then the best of them stays
+constexpr int ROUNDS = 14;      // of one trial; by then it only wavers
 // The longer an owl takes, the surer weak players lack the points, and the less the four moves more of a third try are worth.
 constexpr int LONGEST_OWL = 8;
 
