@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <list>
 
+#include "game/level/display/LevelDataGold.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -21,7 +22,7 @@ Queue& queue() { return single<Queue>(); }
 
 // A store that has been asked for may still wait for the server.
 bool isMapFree() {
-    return MapController::getInstance().screen && MobileMapScreen::isEnable && !GameLoaderView::isOn &&
+    return MapController::getInstance().screen && MobileMapScreen::isEnable && !GameLoaderView::isOn && !LevelDataGold::isUnderWay() &&
            !StoreController::getInstance().isGoldOpen;
 }
 
@@ -38,7 +39,7 @@ void DueWindows::add(const Callback& open, double delay) {
 
 bool DueWindows::isWaiting() {
     const auto isAlive = [](const Callback& open) { return bool(open); };
-    return std::ranges::any_of(queue().early, isAlive) || std::ranges::any_of(queue().due, isAlive);
+    return LevelDataGold::isUnderWay() || std::ranges::any_of(queue().early, isAlive) || std::ranges::any_of(queue().due, isAlive);
 }
 
 void DueWindows::openNext() {

@@ -9,7 +9,7 @@ namespace DueWindows {
 // opens its Popup within the call, or nothing if the reason has gone. It is forgotten when its object ends.
 void add(const Callback& open, double delay = 0);
 
-// Whether one is still to come. The level's window waits for them all.
+// Whether one is still to come, or gold is still flying to the bar. The level's window waits for them all.
 bool isWaiting();
 
 // Whoever frees the map calls this, so that the next window follows without a gap.

@@ -48,6 +48,7 @@ void MobileLanguageComboBox::createItems() {
     for (const auto& [text, code] : ITEMS) {
         const auto clip = ClipLibrary::app().create("mcLanguageItem");
         clip->text("$text").setText(text);
+        if (std::string_view(code).starts_with(LanguageData::LANGUAGE)) clip->clip("$bg").goToAndStop(2);
         ImageUtil::grow(*clip, scale);
         const auto up = TextureUtil::getTextureWithScale(*clip, scale);
         clip->clip("$bg").goToAndStop(2);

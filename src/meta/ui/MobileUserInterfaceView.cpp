@@ -16,6 +16,7 @@
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/board/LevelMaker.h"
+#include "game/level/display/LevelDisplay.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/heart/HeartEvent.h"
 #include "meta/heart/HeartTimer.h"
@@ -150,16 +151,23 @@ void MobileUserInterfaceView::initGame() {
 
 void MobileUserInterfaceView::endGame() { GpuGlobal::FRONT->addChild(sprite); }
 
+// In a level the bar stands where the level's strip is.
+static void showLevelStrip(bool isVisible) {
+    if (const auto& strip = LevelController::getInstance().data) tween(strip->sprite, 0.4).to(Prop::alpha, isVisible ? 1 : 0);
+}
+
 void MobileUserInterfaceView::show() {
     endGame();
     if (std::exchange(isWanted, true)) return;
     stopTweens(*sprite);
+    showLevelStrip(false);
     sprite->y = -sprite->height();
     tween(sprite, 0.6).to(Prop::y, 0).ease(Ease::quintOut);
 }
 
 void MobileUserInterfaceView::hide() {
     if (!std::exchange(isWanted, false)) return;
+    showLevelStrip(true);
     stopTweens(*sprite);
     tween(sprite, 0.6).to(Prop::y, -sprite->height()).ease(Ease::quintOut).then({this, &MobileUserInterfaceView::initGame});
 }

@@ -75,6 +75,12 @@ TEST(Strip, FollowsThePlay) {
     EXPECT_EQ(words.textField->text, "1/1");
     EXPECT_EQ(words.textField->alpha, 0) << "a check has taken its place";
     EXPECT_EQ(strip.challenge->textField->text, "4");
+
+    const auto playsLeft = strip.challenge->image->texture;
+    play.controller.data->refreshChallenge(1);
+    EXPECT_NE(strip.challenge->image->texture, playsLeft) << "play left";
+    play.controller.data->refreshChallenge(4);
+    EXPECT_EQ(strip.challenge->image->texture, playsLeft);
 }
 
 TEST(Strip, LightsAStarAtItsPoints) {

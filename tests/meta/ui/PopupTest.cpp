@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "base/language/LanguageController.h"
+#include "engine/window/GpuGlobal.h"
+#include "game/level/display/LevelDataGold.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
@@ -86,6 +88,19 @@ TEST(DueWindows, ComeInTurnAndTheLevelsWindowLast) {
         }
         Steps::advance(1);
         EXPECT_TRUE(LevelController::getInstance().detail);
+    });
+}
+
+TEST(DueWindows, LetTheGoldReachTheBar) {
+    Guest(3).play([] {
+        bool isOpen = false;
+        LevelDataGold::createGold(GpuGlobal::FRONT, 25);
+        DueWindows::add({MapController::getInstance().visit, [&] { isOpen = true; }});
+        LevelController::getInstance().showDetail("3");
+        Steps::advance(1.6);
+        EXPECT_FALSE(isOpen || LevelController::getInstance().detail);
+        Steps::advance(0.5);
+        EXPECT_TRUE(isOpen && LevelController::getInstance().detail);
     });
 }
 

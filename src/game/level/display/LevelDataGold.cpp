@@ -7,11 +7,15 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/display/LevelDataMotion.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/time/Steps.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
 namespace {
+
+constexpr int64_t COUNTED = 1'700'000;  // microseconds after the start
+int64_t countedAt = 0;
 
 void showAmount(int amount, Point place) {
     const double scale = LevelMaker::SCALE / 35.0;  // a tile, on the map too
@@ -27,8 +31,11 @@ void showAmount(int amount, Point place) {
 
 }
 
+bool LevelDataGold::isUnderWay() { return Steps::time(false) < countedAt; }
+
 void LevelDataGold::createGold(DisplayObject* from, int amount) {
     if (!from) return;
+    countedAt = Steps::time(false) + COUNTED;
     SoundController::getInstance().playSoundFX("sGold");
     if (!Texture::wanted) return;
     const auto bar =
