@@ -17,6 +17,9 @@ struct Bench {
         return list;
     }
 
+    // Milliseconds that a screen of 60 pictures a second waits for the next one.
+    static constexpr double FRAME = 16.7;
+
     // One line; with a budget it says how much of that is used, and ends in "ok" or "over".
     enum Budget { atMost, atLeast };
     static void report(const std::string& what, double value, const char* unit, double budget = 0, Budget kind = atMost) {

@@ -92,6 +92,7 @@ void Session::draw() {
         if (isNew) waitForPicture();
         if (scene) frames.push_back({scene, cpu, real, drawsBare && isNew ? drawBare() : 0, renderer.drawCalls(), renderer.triangles()});
     }
+    worker.finish();  // so that its pictures come with the same frame each time
     onFrame();
 }
 

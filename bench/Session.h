@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "runtime/core/Owner.h"
+#include "runtime/display/Worker.h"
 #include "runtime/gpu/Window.h"
 
 // The whole game on its map, in a window of 1080 × 1920 and a process of its own. Whoever lets time pass there has it drawn.
@@ -37,6 +38,7 @@ private:
     double drawBare();
 
     Window window{{"Bench", {}, 1080, 1920, 480}};
+    Worker worker;
     Ref<Owner> game;
     Frame begin{};
     int steps = 0;

@@ -3,7 +3,7 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/Raster.h"
 
-// What a window's drawing costs between tap and first frame; uploading it to the graphics card comes on top.
+// What a window's drawing costs on the worker's thread. The window slides in that much later.
 static const Bench art("art", [] {
     constexpr const char* WINDOW = "mcLevelDetail";
     const auto draw = [](double stageWidth) {

@@ -43,8 +43,8 @@ static const Bench friends("friends", [] {
             sum += frame.cpu;
             count++;
         }
-        Bench::report(list.opens, opening, "ms", 50);
+        Bench::report(list.opens, opening, "ms", Bench::FRAME);
         Bench::report(Text::join(list.dragged, ", a frame"), sum / count, "ms", 2);
-        Bench::report(Text::join(list.dragged, ", the slowest"), slowest, "ms", 16);
+        Bench::report(Text::join(list.dragged, ", the slowest"), slowest, "ms", Bench::FRAME);
     }
 });

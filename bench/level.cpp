@@ -38,6 +38,7 @@ static const Bench opening("opening", [] {
     double sum = -FRAME;  // in which the finger is down
     for (const auto& frame : frames) sum += std::max(frame.real, FRAME);
     Bench::report("the first frame of a level, later than its waits", sum - WAITS, "ms", 300);
+    Bench::report("… the slowest frame of its tip", std::ranges::max(frames, {}, &Session::Frame::real).real, "ms", Bench::FRAME);
 });
 
 // What a player feels as a hitch: a frame that is not ready when the screen is.
@@ -60,7 +61,7 @@ static const Bench hitches("hitches", [] {
         std::sort(times.begin(), times.end());
         Bench::report("a frame of " + scene, times[times.size() / 2], "ms", 2);
         Bench::report("… of a hundred the slowest", times[times.size() * 99 / 100], "ms");
-        Bench::report("… the slowest of all", times.back(), "ms", scene.starts_with("windows") ? 50 : 16);
+        Bench::report("… the slowest of all", times.back(), "ms", Bench::FRAME);
     }
 });
 

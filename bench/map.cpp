@@ -12,6 +12,7 @@
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/gpu/Window.h"
 #include "runtime/time/Steps.h"
@@ -21,6 +22,7 @@ namespace {
 // A long trip over the map: push after push, down from level 1000.
 void travel() {
     Window window({"Bench", {}, 1080, 1920, 480});
+    Worker worker;
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     States::setData(States::USER_DATA_MAX_LEVEL, 1000);
     skipDailyPrizes();
@@ -33,6 +35,7 @@ void travel() {
             window.renderer().draw(Stage::get());
             frames.push_back(Bench::threadMilliseconds() - begin);
             Session::waitForPicture();
+            worker.finish();
         }
     };
     play(300);
@@ -52,8 +55,8 @@ void travel() {
     }
     std::sort(frames.begin(), frames.end());
     Bench::report("a frame of the map as it flies", frames[frames.size() / 2], "ms", 2);
-    Bench::report("… of a hundred the slowest", frames[frames.size() * 99 / 100], "ms", 16);
-    Bench::report("… the slowest of all", frames.back(), "ms");
+    Bench::report("… of a hundred the slowest", frames[frames.size() * 99 / 100], "ms");
+    Bench::report("… the slowest of all", frames.back(), "ms", Bench::FRAME);
     Bench::report("sections on the way", 100 - SectionController::getInstance().view->dSection.begin()->first, "");
     Bench::report("memory at the start", atFirst, "MB", 250);
     Bench::report("… and after the trip", Bench::megabytes(), "MB", 250);

@@ -71,8 +71,8 @@ static const Bench offers("offers", [] {
         return most;
     };
     for (const auto& window : WINDOWS)
-        Bench::report(Text::join(window.name, " opens"), slowest(window.name, &Session::Frame::real), "ms", 50);
-    Bench::report(Text::join(PRIZE, " opens"), slowest(PRIZE, &Session::Frame::real), "ms", 50);
+        Bench::report(Text::join(window.name, " opens"), slowest(window.name, &Session::Frame::real), "ms", Bench::FRAME);
+    Bench::report(Text::join(PRIZE, " opens"), slowest(PRIZE, &Session::Frame::real), "ms", Bench::FRAME);
     double sum = 0, count = 0;
     for (const auto& frame : frames) {
         if (frame.scene != TURNS) continue;
@@ -80,5 +80,5 @@ static const Bench offers("offers", [] {
         count++;
     }
     Bench::report(Text::join(TURNS, ", a frame"), sum / count, "ms", 2);
-    Bench::report(Text::join(TURNS, ", the slowest"), slowest(TURNS, &Session::Frame::cpu), "ms", 16);
+    Bench::report(Text::join(TURNS, ", the slowest"), slowest(TURNS, &Session::Frame::cpu), "ms", Bench::FRAME);
 });

@@ -15,6 +15,7 @@ static const Bench rewards("rewards", [] {
             delayedCall(0, {&session, [name] { openWindow(name); }});  // within a step, like a tap
             Steps::advance(1.5);
         });
-        Bench::report(Text::join("the window ", name, " opens"), std::ranges::max(frames, {}, &Session::Frame::real).real, "ms", 50);
+        Bench::report(Text::join("the window ", name, " opens"), std::ranges::max(frames, {}, &Session::Frame::real).real, "ms",
+                      Bench::FRAME);
     }
 });

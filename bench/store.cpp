@@ -22,5 +22,5 @@ static const Bench store("store", [] {
     });
     std::map<std::string, double> slowest;
     for (const auto& frame : frames) slowest[frame.scene] = std::max(slowest[frame.scene], frame.real);
-    for (const auto& [window, milliseconds] : slowest) Bench::report(Text::join("opening ", window), milliseconds, "ms", 50);
+    for (const auto& [window, milliseconds] : slowest) Bench::report(Text::join("opening ", window), milliseconds, "ms", Bench::FRAME);
 });

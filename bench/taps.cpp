@@ -41,5 +41,5 @@ static const Bench taps("taps", [] {
     });
     std::map<std::string, double> slowest;
     for (const auto& frame : frames) slowest[frame.scene] = std::max(slowest[frame.scene], frame.real);
-    for (const auto& [window, milliseconds] : slowest) Bench::report(Text::join("a tap opens ", window), milliseconds, "ms", 50);
+    for (const auto& [window, milliseconds] : slowest) Bench::report(Text::join("a tap opens ", window), milliseconds, "ms", Bench::FRAME);
 });

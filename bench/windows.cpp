@@ -1,37 +1,51 @@
+#include <array>
+
 #include "base/language/LanguageController.h"
 #include "bench/Bench.h"
+#include "bench/Session.h"
 #include "engine/picture/BitmapDataUtil.h"
 #include "harness/Screen.h"
 #include "meta/loading/ConnectionErrorView.h"
 #include "meta/loading/PreloaderView.h"
 #include "runtime/core/Text.h"
+#include "runtime/display/Worker.h"
 #include "runtime/gpu/Renderer.h"
 #include "runtime/gpu/Window.h"
 
-// From the tap that opens a window to its first frame.
+// The slowest frame from the tap that opens a window until it stands there.
 static const Bench windows("windows", [] {
     BitmapDataUtil::init();
     LanguageController::init("en");
-    struct {
-        int width, height;
-        double budget;
-    } const screens[] = {{1080, 1920, 50}, {1536, 2048, 80}};
-    for (const auto& [width, height, budget] : screens) {
+    constexpr std::pair<int, int> SCREENS[] = {{1080, 1920}, {1536, 2048}};
+    for (const auto& [width, height] : SCREENS) {
         Window window({"Runemeadow", {}, width, height});
+        Worker worker;
         screenOf(width, height);
         const auto loading = make<PreloaderView>(*Stage::get().classic);
         window.renderer().draw(Stage::get());
         loading->destroy();
         const auto open = [&] {
-            const auto view = make<ConnectionErrorView>(true);
-            Steps::advance(0.02);
-            window.renderer().draw(Stage::get());
-            return view;
+            double slowest = 0;
+            Ref<ConnectionErrorView> view;
+            for (int frame = 0; frame < 40; frame++) {
+                const double begin = Bench::realMilliseconds();
+                if (!view) view = make<ConnectionErrorView>(true);
+                Steps::frame(Steps::STEP);
+                window.renderer().draw(Stage::get());
+                slowest = std::max(slowest, Bench::realMilliseconds() - begin);
+                Session::waitForPicture();
+                worker.finish();
+            }
+            view->destroy();
+            return slowest;
         };
         const auto report = [&](const char* what, double milliseconds) {
-            Bench::report(Text::join(what, ", ", width, " wide"), milliseconds, "ms", budget);
+            Bench::report(Text::join(what, ", ", width, " wide"), milliseconds, "ms", Bench::FRAME);
         };
-        report("the first one after the loading screen", Bench::milliseconds(1, [&] { open()->destroy(); }));
-        report("a window opens", Bench::milliseconds(15, [&] { open()->destroy(); }));
+        report("the first window after the loading screen", open());
+        std::array<double, 15> later;
+        std::ranges::generate(later, open);
+        std::ranges::sort(later);
+        report("another one", later[later.size() / 2]);
     }
 });

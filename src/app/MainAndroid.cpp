@@ -317,4 +317,5 @@ void MainAndroid::initScreen() {
 void MainAndroid::onReady() {
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
     trace("[MAIN] ready");
+    if (Texture::wanted) delayedCall(1.5, {this, GameController::loadPictures});
 }

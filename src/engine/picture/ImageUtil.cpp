@@ -17,11 +17,11 @@ Ref<Image> ImageUtil::getImageAndAplyScaleToDisplay(DisplayObject& display, doub
 
 // To be visible beyond the edge of the screen is enough.
 void ImageUtil::sendAhead(const Ref<Texture>& texture) {
-    if (!texture || !texture->page || texture->page->uploaded) return;
+    if (!texture || !texture->page || (texture->page->uploaded && !texture->page->pixels)) return;
     const auto image = make<Image>(texture);
     image->y = -2 * texture->height;
     GpuGlobal::FRONT->addChild(image);
-    delayedCall(0.25, {image, &Image::destroy});
+    delayedCall(1, {image, &Image::destroy});
 }
 
 void ImageUtil::grow(DisplayObject& display, double scale) {

@@ -9,7 +9,7 @@ public:
     static Ref<Image> getImageAndAplyScaleToDisplay(DisplayObject& display, double scale = 1);
     static Ref<Image> getImageWithTexture(const Ref<Texture>& texture) { return make<Image>(texture); }
 
-    // Brings its page to the graphics card with the next frame, and not only with the busy one in which it is first seen.
+    // Brings its page to the graphics card with the next frames, and not only with the busy one in which it is first seen.
     static void sendAhead(const Ref<Texture>& texture);
 
     // Makes it so much larger than it is.

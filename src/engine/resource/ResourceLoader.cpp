@@ -10,6 +10,7 @@
 #include "runtime/core/Log.h"
 #include "runtime/display/Jpeg.h"
 #include "runtime/display/Png.h"
+#include "runtime/display/Worker.h"
 #include "runtime/net/Http.h"
 #include "runtime/storage/Files.h"
 #include "runtime/time/Steps.h"
@@ -38,8 +39,10 @@ Content readMovie(const std::string& fileName, const std::string& bytes) {
     return movie;
 }
 
+// All pictures that are fetched are portraits.
 Content readPicture(const std::string& bytes) {
-    auto bitmap = Jpeg::read(bytes);
+    constexpr int LARGEST_PORTRAIT = 256;  // pixels on the screen
+    auto bitmap = Jpeg::read(bytes, LARGEST_PORTRAIT);
     if (!bitmap) bitmap = Png::read(bytes);
     return bitmap ? Content(make<Bitmap>(std::move(*bitmap))) : Content();
 }
@@ -72,9 +75,13 @@ void ResourceLoader::load(const std::string& name, const std::string& address, c
         if (std::ranges::count(BUILT_IN, name)) return Steps::answer([=] { finish(getOwnLibrary()); });
     }
     const auto onReply = [=](const Http::Reply& reply) {
-        if (reply.error.empty()) return finish(isMovie ? readMovie(fileName, reply.body) : readPicture(reply.body));
-        trace("[RESOURCE] ", name, ": ", reply.error);
-        finish({});
+        if (!reply.error.empty()) {
+            trace("[RESOURCE] ", name, ": ", reply.error);
+            return finish({});
+        }
+        if (isMovie) return finish(readMovie(fileName, reply.body));
+        const auto picture = std::make_shared<Content>();
+        Worker::run([=, bytes = reply.body] { *picture = readPicture(bytes); }, [=] { finish(*picture); });
     };
     Http::send({address}, {&resources, onReply});
 }

@@ -17,15 +17,7 @@ void WindowAnimationUtil::show(const Ref<DisplayObject>& content, double delay, 
     if (!content) return;
     const double place = content->x;
     content->x = -content->width();
-    const auto isDrawn = std::make_shared<bool>(false);
-    Worker::run([isDrawn] { *isDrawn = true; });
-    tween(content, 0.5)
-        .delay(delay)
-        .when([isDrawn] { return *isDrawn; })
-        .to(Prop::x, place)
-        .ease(Ease::elasticOut)
-        .each(onUpdate)
-        .then(onComplete);
+    tween(content, 0.5).delay(delay).when(Worker::catchUp()).to(Prop::x, place).ease(Ease::elasticOut).each(onUpdate).then(onComplete);
     if (hasSound) playLater(content, delay, "sWindowShow");
 }
 

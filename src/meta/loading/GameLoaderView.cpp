@@ -18,6 +18,7 @@
 #include "meta/ui/Popup.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/Worker.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
@@ -78,14 +79,19 @@ void GameLoaderView::build() {
 
     parent.addChild(content);
     BackKey::cover(content);
-    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::destroy);
+    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::leave);
     delayedCall(0.1, {this, [] { PoolController::getInstance().clean(); }});
+}
+
+// Once the pictures of the next screen have been drawn.
+void GameLoaderView::leave() {
+    Worker::run([self = refTo(this)] { self->destroy(); });
 }
 
 void GameLoaderView::destroy() {
     if (hasEnded()) return;
     isOn = false;
-    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::destroy);
+    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &GameLoaderView::leave);
     DestroyUtil::removeAndDestroyAll(content.get());
     if (isOnMap()) {
         SoundController::getInstance().playMainmenu();

@@ -11,6 +11,8 @@ public:
     void destroy();
 
 private:
+    void leave();
+
     Container& parent;
     Ref<Clip> content;
 };

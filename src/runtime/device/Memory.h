@@ -1,6 +1,8 @@
 #pragma once
 #include <malloc.h>
 
+#include <cstddef>
+
 namespace Memory {
 
 // Before threads are started. With a heap of its own, each that has ever read a picture would keep that much for good.
@@ -8,8 +10,18 @@ inline void shareOneHeap() { mallopt(M_ARENA_MAX, 1); }
 
 // What the graphics driver has used for one picture is kept for the next: asking the system anew can cost a window 10 ms.
 inline void keepFreed() {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 16 << 20);
+    constexpr int ALL_PICTURES_OF_LEVELS = 64 << 20;
+    mallopt(M_MMAP_THRESHOLD, ALL_PICTURES_OF_LEVELS);
+    mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
+}
+
+// Gets so much from the system for the driver's next pictures, if it isn't there already. For threads that draw them: the game's own would
+// lose 2 ms for each MB.
+inline void makeRoom(size_t bytes) {
+    constexpr size_t PAGE = 4096, MORE = 64 << 10;  // for what the driver notes beside the pictures
+    auto* const room = static_cast<volatile char*>(malloc(bytes + MORE));
+    for (size_t at = 0; room && at < bytes + MORE; at += PAGE) room[at] = 0;
+    free(const_cast<char*>(room));
 }
 
 // What has been kept goes back to the system, or the holes add up; all but the place that the driver will take for the next window. It

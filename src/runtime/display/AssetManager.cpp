@@ -3,9 +3,11 @@
 #include <pugixml.hpp>
 
 #include "runtime/core/Log.h"
+#include "runtime/device/Memory.h"
 #include "runtime/display/BitmapFont.h"
 #include "runtime/display/Jpeg.h"
 #include "runtime/display/Png.h"
+#include "runtime/display/Worker.h"
 #include "runtime/storage/Files.h"
 
 namespace {
@@ -37,12 +39,26 @@ Ref<Page> AssetManager::readPage(const std::filesystem::path& file) {
     if (!Texture::wanted) return nullptr;
     const auto begun = ahead.extract(file);
     auto bitmap = begun ? begun.mapped().get() : readPicture(file);
-    return bitmap ? std::make_shared<Page>(std::move(*bitmap)) : nullptr;
+    if (!bitmap) return nullptr;
+    read.emplace_back(std::make_shared<Page>(bitmap->width, bitmap->height), std::make_shared<Bitmap>(std::move(*bitmap)));
+    return read.back().first;
+}
+
+void AssetManager::showPages() {
+    size_t bytes = 0;
+    for (const auto& [page, bitmap] : read) bytes += bitmap->pixels.size() * 4;
+    const auto show = [pages = std::exchange(read, {})] {
+        for (const auto& [page, bitmap] : pages) page->pixels = bitmap;
+    };
+    if (bytes > 0) Worker::run([bytes] { Memory::makeRoom(bytes); }, show);
 }
 
 void AssetManager::load(const std::filesystem::path& path, const std::string& name) {
     if (std::filesystem::is_directory(path)) return loadFolder(path);
-    if (path.extension() == ".xml") return loadAtlas(path);
+    if (path.extension() == ".xml") {
+        loadAtlas(path);
+        return showPages();
+    }
     const auto texture = readTexture(path);
     if (!texture) return;
     texture->name = name.empty() ? path.stem().string() : name;
@@ -61,6 +77,7 @@ void AssetManager::loadFolder(const std::filesystem::path& folder) {
         loadAtlas(file);
         pictures.erase(std::filesystem::path(file).replace_extension(".png"));
     }
+    showPages();
     for (const auto& file : pictures) load(file);
 }
 

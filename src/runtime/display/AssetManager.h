@@ -37,9 +37,11 @@ private:
     void loadFolder(const std::filesystem::path& folder);
     void loadAtlas(const std::filesystem::path& file);
     Ref<Page> readPage(const std::filesystem::path& file);
+    void showPages();
 
     std::vector<std::pair<std::filesystem::path, std::string>> queue;
     std::map<std::filesystem::path, std::future<std::optional<Bitmap>>> ahead;
+    std::vector<std::pair<Ref<Page>, Ref<const Bitmap>>> read;  // pages that are not yet to be seen
     std::map<std::string, Ref<Texture>, std::less<>> textures;
     std::set<std::string, std::less<>> atlases;
 };

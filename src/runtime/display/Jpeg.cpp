@@ -2,6 +2,7 @@
 
 #include <turbojpeg.h>
 
+#include <algorithm>
 #include <memory>
 
 #include "runtime/storage/Files.h"
@@ -10,15 +11,17 @@ namespace {
 constexpr int LARGEST_SIDE = 4096;  // pixels across and down
 }
 
-std::optional<Bitmap> Jpeg::read(std::string_view bytes) {
+std::optional<Bitmap> Jpeg::read(std::string_view bytes, int enough) {
     const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), tjDestroy);
     const auto* data = reinterpret_cast<const unsigned char*>(bytes.data());
     int width = 0, height = 0, sampling = 0, colors = 0;
     if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) != 0) return {};
     if (width > LARGEST_SIDE || height > LARGEST_SIDE) return {};
-    Bitmap bitmap(width, height);
+    int part = 1;
+    while (part < 8 && std::min(width, height) / (2 * part) >= enough) part *= 2;
+    Bitmap bitmap((width + part - 1) / part, (height + part - 1) / part);
     auto* pixels = reinterpret_cast<unsigned char*>(bitmap.pixels.data());
-    if (tjDecompress2(reader.get(), data, bytes.size(), pixels, width, width * 4, height, TJPF_BGRA,
+    if (tjDecompress2(reader.get(), data, bytes.size(), pixels, bitmap.width, bitmap.width * 4, bitmap.height, TJPF_BGRA,
                       TJFLAG_LIMITSCANS | TJFLAG_STOPONWARNING) != 0)
         return {};
     return bitmap;

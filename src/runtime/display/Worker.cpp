@@ -22,6 +22,16 @@ void Worker::run(std::function<void()> work, std::function<void()> then) {
     current->news.notify_all();
 }
 
+std::function<bool()> Worker::catchUp() {
+    return [isDone = Ref<bool>()]() mutable {
+        if (!isDone) {
+            isDone = std::make_shared<bool>(false);
+            run([isDone] { *isDone = true; });
+        }
+        return *isDone;
+    };
+}
+
 void Worker::finish() {
     std::unique_lock locked(lock);
     news.wait(locked, [this] { return jobs.empty(); });

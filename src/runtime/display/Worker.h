@@ -20,6 +20,8 @@ public:
     static void run(std::function<void()> then) {
         run([] {}, std::move(then));
     }
+    // Tells whether all is there that was asked for before the first question.
+    static std::function<bool()> catchUp();
 
     // Waits until there is nothing left to do. The next step hands it over.
     void finish();

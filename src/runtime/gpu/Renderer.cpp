@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int MOST_BYTES = 8 << 20;  // of new pictures that a frame has time for: a window on a phone
+
 struct Edges {
     float left, top, right, bottom;
 };
@@ -62,6 +64,7 @@ bool Renderer::Frame::operator==(const Frame& other) const {
 }
 
 bool Renderer::draw(const DisplayObject& tree) {
+    room = MOST_BYTES;
     collect(tree);
     if (!std::exchange(isStale, false) && next == shown) return false;
     submit();
@@ -71,6 +74,7 @@ bool Renderer::draw(const DisplayObject& tree) {
 }
 
 Bitmap Renderer::photograph(const DisplayObject& tree) {
+    room = INT32_MAX;
     collect(tree);
     submit();
     int width = 0, height = 0;
@@ -152,16 +156,31 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
 }
 
 SDL_Texture* Renderer::upload(Page& page) {
-    if (!page.uploaded && page.pixels) {
+    if (page.pixels) send(page);
+    return page.pixels ? nullptr : static_cast<SDL_Texture*>(page.uploaded.get());
+}
+
+// Small pictures always go, for they may take the place of one that is seen. Large ones go in parts, and are seen when all of them is
+// there.
+void Renderer::send(Page& page) {
+    constexpr int SMALL = 256 << 10;
+    const int row = page.width * 4, left = page.height - page.uploadedRows;
+    const int rows = row * left <= SMALL ? left : std::min(left, room / row);
+    if (rows <= 0) return;
+    if (!page.uploaded) {
         forget();  // it may take the address of one that is gone
-        const auto pixels = std::exchange(page.pixels, nullptr);
-        const auto texture = textures->take(page.width, page.height);
-        if (!texture || SDL_UpdateTexture(texture.get(), nullptr, pixels->pixels.data(), page.width * 4) != 0) {
-            trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
-            return nullptr;
-        }
-        SDL_SetTextureBlendMode(texture.get(), premultiplied);
-        page.uploaded = texture;
+        page.uploaded = textures->take(page.width, page.height);
     }
-    return static_cast<SDL_Texture*>(page.uploaded.get());
+    auto* const texture = static_cast<SDL_Texture*>(page.uploaded.get());
+    const SDL_Rect part{0, page.uploadedRows, page.width, rows};
+    if (!texture || SDL_UpdateTexture(texture, &part, &page.pixels->pixels[size_t(part.y) * size_t(page.width)], row) != 0) {
+        trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
+        page.uploaded = nullptr;
+        page.pixels = nullptr;
+        return;
+    }
+    SDL_SetTextureBlendMode(texture, premultiplied);
+    room -= rows * row;
+    page.uploadedRows += rows;
+    if (rows == left) page.pixels = nullptr;
 }

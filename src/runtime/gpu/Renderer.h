@@ -48,7 +48,9 @@ private:
     void collect(const DisplayObject& tree);
     void submit() const;
     void add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color);
+    // None as long as the card doesn't have all of it.
     SDL_Texture* upload(Page& page);
+    void send(Page& page);
 
     const Rect screen;
     Ref<SDL_Renderer> renderer;
@@ -56,5 +58,6 @@ private:
     SDL_BlendMode premultiplied;
     Frame next, shown;
     bool isStale = true;
+    int room = 0;             // bytes that may still go to the card in this frame
     std::vector<Rect> clips;  // on the screen, each within the one before
 };

@@ -5,7 +5,8 @@ namespace svg {
 class Art;
 }
 
-// Shapes between two named children of a clip. On the screen it is drawn once, as large as it is seen; then the picture moves.
+// Shapes between two named children of a clip. On the screen it is drawn once, as large as it is seen; then the picture moves. Until the
+// worker has drawn the next one, the last one stays.
 class Drawing : public DisplayObject {
 public:
     explicit Drawing(Ref<const svg::Art> art = nullptr) : shapes(std::move(art)) {}
@@ -25,10 +26,10 @@ private:
         Matrix onto;  // from here to the pixels of the screen
         Rect area;
     };
-    bool fits(const Matrix& matrix, bool exactly) const;
-    void redraw(const Matrix& matrix) const;
+    bool fits(const Picture& picture, const Matrix& matrix, bool exactly) const;
+    Picture draw(const Matrix& matrix) const;
 
     Ref<const svg::Art> shapes;
-    mutable Picture picture;
+    mutable Picture picture, next;
     mutable Matrix seen;  // where it was in the last frame
 };

@@ -1,6 +1,8 @@
 #include "runtime/vector/PaintList.h"
 
 #include "runtime/core/Log.h"
+#include "runtime/device/Memory.h"
+#include "runtime/display/Worker.h"
 #include "runtime/vector/PixelSurface.h"
 #include "runtime/vector/svg/Art.h"
 
@@ -93,4 +95,20 @@ void PaintList::endLayer(double alpha) {
         cairo_paint_with_alpha(to, alpha);
         cairo_restore(to);
     });
+}
+
+Ref<Page> drawLater(PaintList list, int width, int height) {
+    const auto page = make<Page>(width, height);
+    const auto bitmap = std::make_shared<Bitmap>();
+    const auto draw = [=, drawing = std::make_shared<PaintList>(std::move(list)), shown = std::weak_ptr(page)] {
+        if (shown.expired()) return;
+        *bitmap = Bitmap(width, height);
+        drawing->draw(*bitmap);
+        Memory::makeRoom(bitmap->pixels.size() * 4);
+    };
+    const auto show = [bitmap, shown = std::weak_ptr(page)] {
+        if (const auto page = shown.lock()) page->pixels = bitmap;
+    };
+    Worker::run(draw, show);
+    return page;
 }

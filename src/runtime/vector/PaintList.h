@@ -30,3 +30,6 @@ public:
 private:
     std::vector<std::function<void(cairo_t*)>> strokes;
 };
+
+// A page that the worker draws. Nothing is seen of it until then.
+Ref<Page> drawLater(PaintList list, int width, int height);

@@ -1,6 +1,5 @@
 #include "runtime/vector/Raster.h"
 
-#include "runtime/display/Worker.h"
 #include "runtime/vector/PaintList.h"
 #include "runtime/vector/PixelSurface.h"
 
@@ -13,20 +12,9 @@ void Raster::draw(const DisplayObject& object, Bitmap& into, const Matrix& matri
 }
 
 Ref<Page> Raster::drawLater(const DisplayObject& object, int width, int height, const Matrix& matrix) {
-    const auto page = make<Page>(width, height);
-    const auto bitmap = std::make_shared<Bitmap>();
-    const auto list = std::make_shared<PaintList>();
-    object.paintContents(*list, matrix);
-    const auto draw = [=, shown = std::weak_ptr(page)] {
-        if (shown.expired()) return;
-        *bitmap = Bitmap(width, height);
-        list->draw(*bitmap);
-    };
-    const auto show = [bitmap, shown = std::weak_ptr(page)] {
-        if (const auto page = shown.lock()) page->pixels = bitmap;
-    };
-    Worker::run(draw, show);
-    return page;
+    PaintList list;
+    object.paintContents(list, matrix);
+    return ::drawLater(std::move(list), width, height);
 }
 
 void Raster::blend(const Bitmap& layer, Bitmap& into, BlendMode mode, const Rect& area) {

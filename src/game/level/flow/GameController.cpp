@@ -8,14 +8,22 @@
 #include "game/level/flow/GameEvent.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
+#include "game/level/rules/MobilePieceTextureUtil.h"
 #include "meta/map/AssetController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
 
+void GameController::loadPictures() {
+    auto& assets = AssetController::getInstance();
+    assets.loadGameplayAssets();
+    if (!Texture::wanted) return;
+    constexpr std::string_view ONE_OF_EACH_PAGE[] = {MobilePieceTextureUtil::NORMAL, "LevelResultBackground.png"};
+    for (const auto picture : ONE_OF_EACH_PAGE) ImageUtil::sendAhead(assets.getTexture(picture));
+}
+
 void GameController::init(Container&, AbstractScreen&) {
-    AssetController::getInstance().loadGameplayAssets();
-    if (Texture::wanted) ImageUtil::sendAhead(AssetController::getInstance().getTexture("LevelResultBackground.png"));
+    loadPictures();
     MobileLevelBackGround::create(LevelNumber::getSectionID(Value(LevelController::getInstance().currentLevelID).toInt()));
     if (!SideModes::showLobby()) initGame();
 }

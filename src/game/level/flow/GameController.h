@@ -11,6 +11,9 @@ public:
 
     void initGame();  // each attempt
 
+    // What all levels are made of, once. It goes to the graphics card a little at a time, best while the player is on the map.
+    static void loadPictures();
+
 private:
     void onGameOver();
 };
