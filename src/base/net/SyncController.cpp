@@ -1,6 +1,7 @@
 #include "base/net/SyncController.h"
 
 #include <algorithm>
+#include <map>
 
 #include "base/config/Configuration.h"
 #include "base/net/AmfRequest.h"
@@ -182,13 +183,21 @@ void SyncController::sendNext(Lane& lane) {
     }
 }
 
-// The oldest one. Only where the server keeps failing on a call, the next one goes first.
+// The oldest one. Where the server keeps failing on a change, others go first, but for those of the same subject: an item's first stock has
+// to come before its changes, and gold before it is spent.
 std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& lane) {
     auto next = entries.end();
+    int fewestRounds = 0;
+    std::map<std::string_view, int> rounds;  // of faults, by subject: "Inventory"
     for (auto entry = entries.begin(); entry != entries.end(); entry++) {
         const auto& row = entry->row;
         if (row.isChange != lane.isForChanges || (!row.account.empty() && row.account != openAccount)) continue;
-        if (next == entries.end() || entry->faults / MOST_FAULTS < next->faults / MOST_FAULTS) next = entry;
+        auto& own = rounds[row.isChange ? std::string_view(row.service).substr(0, row.service.find('/')) : row.key];
+        own = std::max(own, entry->faults / MOST_FAULTS);
+        if (own == 0) return entry;
+        if (next != entries.end() && own >= fewestRounds) continue;
+        next = entry;
+        fewestRounds = own;
     }
     return next;
 }

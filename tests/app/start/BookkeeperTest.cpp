@@ -294,7 +294,6 @@ private:
             Books shown;   // after the last whole step
             Books inStep;  // after the one that is under way: it may have been saved or not
         } players[2];
-        int buyer = 0;                 // who has last bought something for money
         size_t orders[STARTS * 14]{};  // by their tokens
         int ordered = 0;
         Date date;
@@ -337,14 +336,16 @@ private:
         return check("after a start");
     }
 
-    // An order is a promise from the moment that the phone's store lists it.
+    // An order is a promise from the moment that the phone's store lists it, to whoever has asked for it.
     void noteOrders() {
-        auto& buyer = memory->players[memory->buyer];
         for (const auto& order : BillingStandIn::getOrders()) {
             const auto token = std::hash<std::string>()(order["purchaseToken"].toText());
             if (std::count(memory->orders, memory->orders + memory->ordered, token)) continue;
             memory->orders[memory->ordered++] = token;
             const Books::Promise pack = order["itemId"] == Value("gen_1") ? Books::Promise{600, 0} : Books::Promise{660, 1};
+            const auto account = States::getData("runemeadow_order_buyers")[order["itemId"].toText()];
+            // Killed while he asked the phone's store, nobody knows the buyer.
+            auto& buyer = account.isNull() ? current() : memory->players[account == Value(otherId)];
             buyer.shown.promise(pack);
             buyer.inStep.promise(pack);
         }
@@ -371,11 +372,15 @@ private:
     void playOnAnotherDevice() {
         auto& books = memory->players[0];
         if (!books.shown.mayPromise() || !books.inStep.mayPromise() || server.account(OWNER).get("has_facebook_connect").isNull()) return;
-        const int gold = 7001 + dice.below(900);
-        server.call(OWNER, "object/save", Value::Object{{"data", Value::Object{{"user", Value::Object{{"coins", gold}}}}}});
-        server.call(OWNER, "Inventory/update", Value::Object{{"itemId", HAMMER}, {"quantity", 1}});
-        books.shown.promise({gold, 1});
-        books.inStep.promise({gold, 1});
+        const bool isHammer = dice.below(2) == 0;
+        const int gold = isHammer ? 0 : 7001 + dice.below(900);
+        if (isHammer) {
+            server.call(OWNER, "Inventory/update", Value::Object{{"itemId", HAMMER}, {"quantity", 1}});
+        } else {
+            server.call(OWNER, "object/save", Value::Object{{"data", Value::Object{{"user", Value::Object{{"coins", gold}}}}}});
+        }
+        books.shown.promise({gold, isHammer});
+        books.inStep.promise({gold, isHammer});
     }
 
     // Most kills come within 0.4 seconds of a deed, and many in the middle of a step.
@@ -388,7 +393,6 @@ private:
             if (dice.below(20) == 0) playOnAnotherDevice();
             if (left == 1 && dice.below(2) == 0) pullThePlugIn(useconds_t(1 + dice.below(20'000)));
             auto& books = current().inStep;
-            memory->buyer = &current() != memory->players;
             States::setData("deeds", ++books.deeds);
             DEEDS[dice.below(std::size(DEEDS))](books, dice);
             const bool isLong = dice.below(4) == 0;

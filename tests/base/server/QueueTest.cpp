@@ -156,6 +156,22 @@ TEST_F(Queue, LetsNoChangeOnWhichTheServerFailsHoldUpTheOthers) {
     EXPECT_EQ(waiting(), "") << "nothing is lost";
 }
 
+TEST_F(Queue, LetsNoChangePassAnotherOfItsSubject) {
+    refused = "Items/create";
+    start();
+    queue().open("1", "T");
+    for (const auto* const service : {"Items/create", "Items/change", "Quests/change"}) queue().send({"1", true, service, {}});
+    for (int replay = 0; replay < 12; replay++) {
+        queue().flushData();
+        Steps::advance(2);
+    }
+    EXPECT_EQ(waiting(), "Items/createItems/change");
+    refused.clear();
+    queue().flushData();
+    Steps::advance(2);
+    EXPECT_TRUE(arrived.ends_with("Items/createItems/change")) << arrived;
+}
+
 TEST_F(Queue, SendsAnAccountsRowsOnlyInItsOwnSession) {
     start();
     send("X", Value::Object{{"access_token", nullptr}, {"data", Value::Object{{"access_token", "of last week"}}}});

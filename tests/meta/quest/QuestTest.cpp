@@ -315,6 +315,26 @@ TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
     });
 }
 
+TEST(QuestsOfAnAccount, AreKeptForStartsWithoutALogin) {
+    const Guest guest(14);
+    TestServer server;
+    server.seed("Ana", {.level = 14});
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List{quest("a", "chars", 9), quest("b", "boxes", 9)}}};
+    server.call("Ana", "Quest/progress", Value::Object{{"id", "a"}, {"amount", 7}});
+    server.call("Ana", "Quest/collect", Value::Object{{"id", "b"}});
+    for (const auto* const slotsThen : {"a 7, -, -", "a 7, -, -", "a 8, -, -"}) {
+        guest.play([&] {
+            if (Ledger::getAccount().empty()) FacebookConnectUtil::connect(false, {});
+            Steps::advance(8);
+            EXPECT_EQ(slots(), slotsThen);
+            if (!RankingGlobal::hasFacebookData) count("chars", 1);
+            Steps::advance(1);
+        });
+        server.faults.silent = {"login/in"};
+    }
+}
+
 TEST(QuestsOfAnAccount, AreThereAlsoWhenTheServerKeepsFailingOnAChange) {
     const Guest guest(14);
     TestServer server;
