@@ -75,7 +75,7 @@ int runApart(std::vector<std::string> names, size_t atOnce) {
     std::map<pid_t, Running> running;
     while (!names.empty() || !running.empty()) {
         if (!names.empty() && running.size() < atOnce) {
-            running.insert(start(names.back()));  // GoogleTest lists the longest last
+            running.insert(start(names.back()));  // the longest come first: tests with parameters are listed last
             names.pop_back();
         } else {
             failed += !finishOne(running);

@@ -420,7 +420,7 @@ private:
         const auto quest = QuestController::getInstance().model->getQuest(0);
         EXPECT_EQ(quest ? quest->id : "none", Text::of(std::countr_one(books.shown.questsCollected))) << "is the next quest";
         EXPECT_EQ(Figures::of(server.account(name)), Figures(books.shown));
-        if (name == OWNER) EXPECT_TRUE(BillingStandIn::getOrders().empty());
+        EXPECT_TRUE(name != OWNER || BillingStandIn::getOrders().empty());
     }
 
     const int seed;
