@@ -66,22 +66,20 @@ bool finishOne(std::map<pid_t, Running>& running) {
     return status == 0;
 }
 
-int runApart(std::vector<std::string> names, size_t atOnce) {
+int runApart(const std::vector<std::string>& names, size_t atOnce) {
     // Whatever a test has started ends with it, also when it is killed.
     pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
 
-    const auto count = names.size();
     size_t failed = 0;
     std::map<pid_t, Running> running;
-    while (!names.empty() || !running.empty()) {
-        if (!names.empty() && running.size() < atOnce) {
-            running.insert(start(names.back()));  // the longest come first: tests with parameters are listed last
-            names.pop_back();
+    for (auto next = names.begin(); next != names.end() || !running.empty();) {  // the long ones lie in app/ and come first
+        if (next != names.end() && running.size() < atOnce) {
+            running.insert(start(*next++));
         } else {
             failed += !finishOne(running);
         }
     }
-    std::cout << count << " tests, " << failed << " failed\n";
+    std::cout << names.size() << " tests, " << failed << " failed\n";
     return failed > 0;
 }
 
