@@ -14,7 +14,7 @@ struct PackUtil {
     static bool isSpring() { return event == "spring"; }
     static bool isSeasonal() { return isSpring() || isValentines; }
 
-    // A pack has been granted. A season goes on.
+    // A pack has been granted, or another player has come. A season goes on.
     static void endOffer() {
         daysWithoutSpend = 0;
         isChampionsPack = false;

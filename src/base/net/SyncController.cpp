@@ -22,11 +22,15 @@ constexpr int MOST_FAULTS = 3;       // on one call, before others pass it
 // Whoever asks these acts on a no.
 constexpr std::string_view QUESTIONS[] = {"Store/redeem_gift", "Store/save_gift"};
 
+// By these a service says that it has made a change, besides `success`: levels and marks by the first, quests by the others.
+constexpr std::string_view OUTCOMES[] = {"saved", "progress", "collected"};
+
 // A server in trouble answers with anything. It has made a change only if it says so.
 bool isConfirmed(const SyncController::Answer& answer) {
+    if (std::ranges::count(QUESTIONS, answer.service) > 0) return true;
     const auto& reply = answer.reply;
-    const bool isSaved = reply["success"].toText() == "true" || reply.has("saved");
-    return std::ranges::count(QUESTIONS, answer.service) > 0 || (isSaved && !reply.has("error"));
+    const bool hasOutcome = std::ranges::any_of(OUTCOMES, [&](std::string_view name) { return reply.has(name); });
+    return reply["success"].toText(hasOutcome ? "true" : "") == "true" && !reply.has("error");
 }
 
 SharedObjectPersist& persist() { return SharedObjectPersist::getInstance(); }

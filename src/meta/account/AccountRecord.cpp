@@ -1,6 +1,7 @@
 #include "meta/account/AccountRecord.h"
 
 #include "base/config/DailyChallengeUtil.h"
+#include "base/config/PackUtil.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/Drawer.h"
 #include "base/player/HeartUtil.h"
@@ -88,7 +89,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (isStale) {
         for (const auto here = getHoldings(); const auto& [name, figure] : here["user"].object()) record.set(name, figure);
     }
-    if (!isKnown && !record.has("coins")) record.set("coins", 0);
+    if (!isKnown) record.set("coins", record["coins"].toInt());  // one that it lacks is not the device's
     Value data = reply.object();
     data.set("user", Value::List(1, record));
     if (isStale || !data["inventory"].isList()) data.set("inventory", isKnown ? LocalData::inventory() : Value::List());
@@ -114,6 +115,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     UserDataLoaderHelper::showProfile();
     if (isOther) {
         DailyChallengeUtil::currentLevel = 1;
+        PackUtil::endOffer();
         Ledger::payLeftovers();
         RewardsController::getInstance().offerWaiting();
     }

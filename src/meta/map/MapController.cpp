@@ -165,6 +165,7 @@ void MapController::reset() {
     visit->end();
     enter();
     screen->createDailyChallenge();
+    screen->createStarterPack();
     MobileMapScreen::enable();
 }
 

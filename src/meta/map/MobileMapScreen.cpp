@@ -35,7 +35,20 @@ void MobileMapScreen::show(Container&) {
     transitionInComplete();
     enable();
     createCrossPromotion();
-    PackOffer::choose({content, [] { starterPack = make<MobileStoreStarterPackButton>(); }});
+    createStarterPack();
+}
+
+// Again for another player. Then an offer to the one before may still be on its way.
+void MobileMapScreen::createStarterPack() {
+    const auto clear = [] {
+        if (starterPack) std::exchange(starterPack, nullptr)->destroy();
+    };
+    const auto offer = [clear] {
+        clear();
+        starterPack = make<MobileStoreStarterPackButton>();
+    };
+    clear();
+    PackOffer::choose({content, offer});
 }
 
 // Again at midnight, for the new day's, and for another player. Who has won today's has no button that would tell.

@@ -32,6 +32,7 @@ public:
     void destroy() override;
 
     void createDailyChallenge();  // its button, where there is a challenge
+    void createStarterPack();     // the same, where a pack is on offer
     // Makes the quests' button as soon as their list is there.
     void onInitQuest();
     // Clears the map of the top bar, for a picture of it. With `justRemoveEvents` it also takes no touches until enable().

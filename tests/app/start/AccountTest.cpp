@@ -3,6 +3,7 @@
 
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelData.h"
+#include "base/config/PackUtil.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/SyncController.h"
@@ -273,7 +274,7 @@ TEST_F(Accounts, LoseNothingToARecordThatLacksSomething) {
     };
     guest.play([] { inventory().changeAmount(HAMMER, 17); });
     for (const Value& id : {Value(), Value(""), Value(0)}) signInWith("id", id);
-    signInWith("coins", Value());
+    signInWith("coins", "none");
     guest.play([&] {
         Steps::advance(3);
         EXPECT_EQ(collectRewards(), 1);
@@ -335,6 +336,26 @@ TEST_F(Accounts, ThatComeLateTakeOverTheMapAndItsWindow) {
         Steps::advance(2);
         EXPECT_NE(SectionController::getInstance().view->userPic, mascot);
         EXPECT_EQ(starsOf(19), 3);
+    });
+}
+
+// Ana, who last paid six days ago, has been offered a larger one.
+TEST_F(Accounts, AreOfferedTheirOwnPack) {
+    server.seed("Bruno", {.level = 20});
+    remember({.level = 20});
+    playOffline([] {
+        profile().setPayingUser(true);
+        States::setData(States::LAST_PURCHASE, Date{Steps::date().milliseconds - 6.1 * 86'400'000});
+    });
+    server.connect("Bruno");
+    playOffline([] {
+        Steps::advance(9);
+        ASSERT_TRUE(PackUtil::isSuperPack && findButton("packButton"));
+        Device::network = true;
+        signIn();
+        ASSERT_EQ(profile().name, "Bruno");
+        EXPECT_FALSE(PackUtil::isSuperPack);
+        EXPECT_TRUE(findButton("packButton")) << "for the starter pack";
     });
 }
 

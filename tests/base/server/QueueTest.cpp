@@ -12,6 +12,7 @@
 #include "harness/Server.h"
 #include "runtime/device/Device.h"
 #include "runtime/value/Amf.h"
+#include "runtime/value/Json.h"
 #include "tests/support/Process.h"
 
 namespace {
@@ -135,6 +136,18 @@ TEST_F(Queue, KeepsChangesUntilTheServerConfirmsThem) {
         Steps::advance(2);
         EXPECT_EQ(waiting(), "");
         EXPECT_LT(arrived.find('X'), 2u) << "the oldest first, but for one";
+    }
+}
+
+TEST_F(Queue, TakesWhateverAServiceTellsOfItsChangeAsConfirmation) {
+    start();
+    queue().open("1", "T");
+    for (const auto* const outcome :
+         {R"({"success": true})", R"({"saved": 0})", R"({"progress": {"quantity": 4}})", R"({"collected": false})"}) {
+        reply = Json::read(outcome);
+        send("X");
+        Steps::advance(1);
+        EXPECT_EQ(waiting(), "") << outcome;
     }
 }
 

@@ -276,6 +276,25 @@ TEST(QuestsOfAnAccount, KeepWhatIsDoneWhileItsFirstRecordIsOnTheWay) {
     });
 }
 
+TEST(QuestsOfAnAccount, HoldUpNothingWhenTheServerNoLongerHasThem) {
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    const auto serve = [&](const Value& quest) {
+        server.state().content.files["quests"] = Value::Object{{"quests", Value::List(1, quest)}};
+    };
+    serve(quest("a", "chars", 5));
+    guest.play([&] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        count("chars", 5);
+        serve(quest("b", "boxes", 9));
+        FacebookConnectUtil::connect(false, {});
+        Steps::advance(10);
+        EXPECT_EQ(slots(), "b 0, -, -");
+        EXPECT_FALSE(SyncController::getInstance().hasChanges(Ledger::getAccount()));
+    });
+}
+
 TEST(QuestsOfAnAccount, PayWhatAnotherPlayerOfTheDeviceHasHadToo) {
     const Guest guest(14);
     TestServer server;

@@ -22,7 +22,8 @@ Value saveLevel(ServiceCall& call) {
     const auto data = call.data();
     const auto event = data["event"].toText();
     const int level = data["level_id"].toInt();
-    if (level < 1 || level > call.server.content["events"]["seasonal"][event]["levels"].toInt()) throw Refusal("no such level");
+    const int levels = call.server.content["events"]["seasonal"][event]["levels"].toInt();
+    if (level < 1 || level > levels) return Value::Object{{"saved", 0}};  // the event may be over since it was played
     call.server.run(
         "INSERT INTO event_levels VALUES (:account, :event, :level, :wins, :losses) "
         "ON CONFLICT DO UPDATE SET wins = wins + excluded.wins, losses = losses + excluded.losses",

@@ -29,11 +29,12 @@ Value listQuests(ServiceCall& call) {
     return Value::Object{{"quests", std::move(quests)}};
 }
 
-// Changes the caller's row of the quest that the call names; the reply has the progress as it is then.
+// Changes the caller's row of the quest that the call names; the reply has the progress as it is then. The call may have waited on a device
+// until the quest was no longer listed: then there is nothing to change.
 Value change(ServiceCall& call, const std::string& assignments, Value::Object parameters = {}) {
     const Value::Object key = {{":account", call.player().socialId}, {":quest", call.parameters["id"].toText()}};
     const auto isNamed = [&](const Value& quest) { return quest["id"] == key.at(":quest"); };
-    if (std::ranges::none_of(allQuests(call).list(), isNamed)) throw Refusal("no such quest", Refusal::NOT_FOUND);
+    if (std::ranges::none_of(allQuests(call).list(), isNamed)) return {};
     call.server.run("INSERT OR IGNORE INTO quests (account, quest) VALUES (:account, :quest)", key);
     parameters.insert(key.begin(), key.end());
     const auto row =
@@ -53,7 +54,7 @@ Value complete(ServiceCall& call) { return change(call, "complete = 1"); }
 
 Value collect(ServiceCall& call) {
     auto reply = change(call, "complete = 1, collected = 1");
-    reply.set("collected", true);
+    reply.set("collected", reply.has("progress"));
     return reply;
 }
 
