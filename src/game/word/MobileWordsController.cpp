@@ -66,8 +66,7 @@ void MobileWordsController::connect(const std::string& wanted) {
 }
 
 bool MobileWordsController::copy(const std::filesystem::path& file) {
-    const auto content = Files::read(Files::package / file);
-    if (!content || !Files::write(Files::storage / file, *content)) {
+    if (!Files::copy(Files::package / file, Files::storage / file)) {
         trace("[DATABASE] can't copy ", file.string());
         return false;
     }

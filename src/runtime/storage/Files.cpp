@@ -34,6 +34,23 @@ struct OpenFile {
     const int number;
 };
 
+// `fill` writes beside the file what then takes its place.
+template <class Fill>
+bool replace(const std::filesystem::path& file, const Fill& fill) {
+    std::error_code error;
+    const auto folder = file.has_parent_path() ? file.parent_path() : ".";
+    std::filesystem::create_directories(folder, error);
+    const auto beside = std::filesystem::path(file) += ".new";
+    const bool isWritten = [&] {
+        const OpenFile target(beside, O_WRONLY | O_CREAT | O_TRUNC);
+        return fill(target) && target.flush();
+    }();
+    if (isWritten) std::filesystem::rename(beside, file, error);
+    if (isWritten && !error) return OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
+    std::filesystem::remove(beside, error);
+    return false;
+}
+
 }
 
 std::optional<std::string> Files::read(const std::filesystem::path& file) {
@@ -52,18 +69,21 @@ std::optional<std::string> Files::read(const std::filesystem::path& file) {
 }
 
 bool Files::write(const std::filesystem::path& file, std::string_view content) {
-    std::error_code error;
-    const auto folder = file.has_parent_path() ? file.parent_path() : ".";
-    std::filesystem::create_directories(folder, error);
-    const auto beside = std::filesystem::path(file) += ".new";
-    const bool isWritten = [&] {
-        const OpenFile target(beside, O_WRONLY | O_CREAT | O_TRUNC);
-        return target.write(content) && target.flush();
-    }();
-    if (isWritten) std::filesystem::rename(beside, file, error);
-    if (isWritten && !error) return OpenFile(folder, O_RDONLY | O_DIRECTORY).flush();
-    std::filesystem::remove(beside, error);
-    return false;
+    return replace(file, [&](const OpenFile& target) { return target.write(content); });
+}
+
+// Block by block: room in memory for a whole dictionary takes longer to get than the copy to write.
+bool Files::copy(const std::filesystem::path& from, const std::filesystem::path& to) {
+    const OpenFile source(from, O_RDONLY);
+    std::string block(1 << 16, 0);
+    return replace(to, [&](const OpenFile& target) {
+        while (true) {
+            const auto count = ::read(source.number, block.data(), block.size());
+            if (count < 0 && errno == EINTR) continue;
+            if (count <= 0) return count == 0;
+            if (!target.write({block.data(), size_t(count)})) return false;
+        }
+    });
 }
 
 void Files::setAside(const std::filesystem::path& file) {

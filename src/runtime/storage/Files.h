@@ -16,6 +16,9 @@ std::optional<std::string> read(const std::filesystem::path& file);
 // Only the player's own account can read it.
 bool write(const std::filesystem::path& file, std::string_view content);
 
+// The same with what is in another file, of any size.
+bool copy(const std::filesystem::path& from, const std::filesystem::path& to);
+
 // Gives a damaged file another name, so that a new one can take its place and nothing is lost for whoever can repair it. Says so in
 // the log. Throws when the disk refuses.
 void setAside(const std::filesystem::path& file);

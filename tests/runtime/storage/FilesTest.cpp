@@ -21,3 +21,16 @@ TEST(Files, AreReplacedWholeAndKeptPrivate) {
     EXPECT_FALSE(Files::write(folder / "below", "x")) << "nor can a file take its place";
     EXPECT_EQ(Files::read(file), content);
 }
+
+TEST(Files, AreCopiedWhole) {
+    const auto folder = std::filesystem::path(testing::TempDir()) / "copy-test";
+    std::filesystem::remove_all(folder);
+    std::string content(200'000, 'x');
+    content.back() = 0;
+    ASSERT_TRUE(Files::write(folder / "from", content));
+    ASSERT_TRUE(Files::write(folder / "to", "old"));
+    EXPECT_FALSE(Files::copy(folder / "none", folder / "to"));
+    EXPECT_EQ(Files::read(folder / "to"), "old");
+    EXPECT_TRUE(Files::copy(folder / "from", folder / "to"));
+    EXPECT_EQ(Files::read(folder / "to"), content);
+}
