@@ -53,7 +53,7 @@ void BoosterController::destroyView() {
 // Out of "Choose boosters:".
 std::string BoosterController::getWarningLabel() {
     const auto words = Text::split(LanguageData::localize(LanguageKey::BOOSTER_HELP), " ");
-    return words.size() > 1 ? Text::replace(words[1], "s:", "") : "";
+    return words.size() > 1 ? words[1].substr(0, words[1].rfind('s')) : "";
 }
 
 void BoosterController::showWarning(int cost) {

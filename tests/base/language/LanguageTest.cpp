@@ -273,7 +273,7 @@ TEST(Language, KeepsTheFormThatCallersRelyOn) {
                             .starts_with(Text::upper(text("power_" + name)) + (language == "fr" ? "\u00a0: " : ": ")));
         }
         const auto help = Text::split(text("booster_help"), " ");
-        EXPECT_TRUE(help.size() == 2 && help[1].ends_with("s:"));
+        EXPECT_TRUE(help.size() == 2 && help[1].ends_with(language == "fr" ? "s\u00a0:" : "s:"));
 
         // What is counted is told apart by its name.
         std::set<std::string> names;

@@ -164,7 +164,7 @@ void MobileSectionView::drawComingSoon() {
     clip->text("$text_01").setText(LanguageData::localize(LanguageKey::NEW_LEVELS));
     clip->text("$text_02").setText(LanguageData::localize(LanguageKey::COMING_SOON));
     // A phone shows a part of the panel: the sign stands in the part that it shows with the last level, left of the daily challenge.
-    const double aside = std::clamp(model.vLevelButton.back().point.x - 7 - MapArt::WIDTH / 2, -150.0, 150.0) - 34;
+    const double aside = std::clamp(model.vLevelButton.back().point.x - 7 - MapArt::WIDTH / 2, -150.0, 150.0) - 44;
     if (MapArt::width() > StageUtil::STAGE_WIDTH) {
         for (const auto* part : {"$sign", "$text_01", "$text_02", "$ruzu", "$friend"}) clip->child(part).x += aside;
     }
