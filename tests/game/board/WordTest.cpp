@@ -158,6 +158,17 @@ TEST(Finger, PlaysWhileAThumbRestsOnTheBoard) {
     }
 }
 
+TEST(Finger, PlaysWhileTheThumbRestsThatHasEndedAWord) {
+    const Play play(
+        "C A T\n"
+        "D O G");
+    for (const char letter : {'D', 'O', 'G'}) play.tap(letter);
+    Stage::get().touch(Touch::began, 1, play.view().getCenter({2, 1}));
+    Steps::advance(0.05);
+    play.drag("CAT");
+    EXPECT_EQ(play.level().usedWords, (std::vector<std::string>{"DOG", "CAT"}));
+}
+
 TEST(Finger, TapsAWordTogether) {
     const Play play(
         "C A T\n"

@@ -62,8 +62,8 @@ void MobileLevelGridView::onTouch(const Touch& touch) {
 
 void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allowed) {
     if (touch.phase == Touch::hover || touch.phase == Touch::left) return;
-    // A thumb that only rests on the board gives way to the next finger.
-    const bool isFree = !stroke || stroke->finger == touch.finger || stroke->state != Stroke::draws;
+    // A thumb that only rests on the board gives way to the next finger, also when it has ended a word or lost it.
+    const bool isFree = !stroke || stroke->finger == touch.finger || stroke->state != Stroke::draws || view.vPiecesSelected.empty();
     if (touch.phase == Touch::began && isFree) stroke = Stroke{touch.finger};
     if (!stroke || stroke->finger != touch.finger) return;
     const auto done = touch.phase == Touch::ended ? std::exchange(stroke, {}) : std::nullopt;
