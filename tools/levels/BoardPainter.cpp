@@ -193,6 +193,7 @@ public:
     // join them, until that is bearable: friends only on the easy places, bombs seldom and on the hard ones. False when it never is.
     bool chooseSaucers() {
         const int place = wish.level % 10;
+        const bool hasOwn = std::ranges::any_of(wish.guests, [](auto& guest) { return guest.ends_with(" saucers"); });
         const bool wantsFriends = place == 1 || place == 2 || place == 6 || place == 9 || wish.level <= 1420;
         const bool mayBomb = (place == 3 || place == 8) && moves <= 9 && dice.below(3) == 0;
         if (sketch.rainTurn == 0) {
@@ -202,7 +203,7 @@ public:
         }
         const auto isBearable = [&] {
             const auto kinds = LevelDesign::read(std::to_string(wish.level), sketch.toFile(10)).rainType;
-            if (wantsFriends) return kinds == sketch.rainKinds;
+            if (wantsFriends || hasOwn) return kinds == sketch.rainKinds;
             // A box on a portal would starve a whole column.
             if (std::ranges::count(wish.guests, "portals") && kinds.front() == "b") return false;
             return kinds.back()[0] != 'n' || (mayBomb && kinds.back() == "n8");
