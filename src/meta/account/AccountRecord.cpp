@@ -19,6 +19,7 @@
 #include "meta/reward/RewardsController.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/SocialNetworkController.h"
+#include "meta/store/transaction/OrderBook.h"
 
 namespace {
 
@@ -104,6 +105,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     } else if (comer == guest) {
         forgetGuestsPrizes();
     }
+    if (comer == guest) OrderBook::passToAccount(account);
     // The level that is being played has cost somebody else a life, and will give it back to this account.
     if (comer != owner && LevelController::getInstance().holdsLife()) player().changeHeartsAmount(-1);
 

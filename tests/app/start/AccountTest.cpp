@@ -24,6 +24,8 @@
 #include "meta/reward/RewardEvent.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/social/friend/FriendsController.h"
+#include "meta/store/transaction/TransactionController.h"
+#include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
@@ -234,6 +236,29 @@ TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
             Steps::advance(1);
         });
         EXPECT_EQ(std::pair(server.account(name).maxLevel(), server.account(name).stars(20)), std::pair(level, stars));
+    }
+}
+
+// The order stays open until the third start, when somebody else plays.
+TEST_F(Accounts, GetWhatTheirGuestHasPaidFor) {
+    server.seed("Bruno", {.level = 3, .gold = 50});
+    server.seed("Ana", {.level = 3, .gold = 1500});
+    server.connect();
+    server.faults.silent = {"mobile/validate_android_purchase"};
+    guest.play([] {
+        TransactionController::OPEN_AUTOMATIC = true;
+        EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, 600));
+        Steps::advance(2);
+        pullThePlug();
+    });
+    guest.play(signIn);
+    server.faults = {};
+    for (const auto& [name, gold] : {std::pair{"Bruno", 50}, {"Ana", 1500 + 600}}) {
+        server.connect(name);
+        guest.play([&] {
+            Steps::advance(3);
+            EXPECT_EQ(std::pair(profile().name, profile().coins), std::pair(std::string(name), gold));
+        });
     }
 }
 

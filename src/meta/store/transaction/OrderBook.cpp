@@ -19,6 +19,13 @@ void OrderBook::noteBuyer(const std::string& sku) {
     States::setData(BUYERS, buyers);
 }
 
+void OrderBook::passToAccount(const std::string& account) {
+    Value buyers = Value::Object();
+    for (const auto known = States::getData(BUYERS); const auto& [sku, buyer] : known.object())
+        buyers.set(sku, buyer.toText().empty() ? Value(account) : buyer);
+    States::setData(BUYERS, buyers);
+}
+
 bool OrderBook::isBuyerHere(std::string_view sku) { return Ledger::isOwn(getBuyer(sku)); }
 
 void OrderBook::deliver(const std::string& sku, bool marksAsPaying) {

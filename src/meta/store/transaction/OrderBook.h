@@ -9,6 +9,8 @@ namespace OrderBook {
 // Right before the store sells it: who plays now is the buyer.
 void noteBuyer(const std::string& sku);
 bool isBuyerHere(std::string_view sku);
+// A guest has signed in for the first time: what he has paid for is the account's.
+void passToAccount(const std::string& account);
 
 // Hands over what an order holds, to a buyer who is away as soon as they are back.
 void deliver(const std::string& sku, bool marksAsPaying = true);
