@@ -56,6 +56,8 @@ std::string write() {
     }
     level->vGoals = {goal(Type::POINTS, 2000), goal(Type::HOLES, 1)};
     row({LevelGoalUtil::getTextByGoalType(*level)});
+    level->vGoals = {goal(Type::MOSS, 1), goal(Type::BOXES, 2)};
+    row({LevelResultContinueData::getMessageByLevel(*level)});
 
     row({LevelChallengeType::getTextByType(LevelChallengeType::PLAYS, true), LevelChallengeType::getTextByType(LevelChallengeType::PLAYS)});
     row({RewardType::getAmountText(1, RewardType::GOLD), RewardType::getAmountText(2, RewardType::GOLD),
@@ -90,6 +92,7 @@ Remova uma ilusão | Remova 2 ilusões | Só falta 1 ilusão! | Só faltam 2 ilu
 Remova uma peça azul | Remova 2 peças azuis | Só falta 1 letra azul! | Só faltam 2 letras azuis!
 Remova uma peça verde | Remova 2 peças verdes | Só falta 1 letra verde! | Só faltam 2 letras verdes!
 Obtenha 2000 pontos e colete a cartola
+Só faltam 1 musgo e 2 caixas!
 jogada restante | jogadas restantes
 1 barra de ouro | 2 barras de ouro | 1 Vida | 2 Vidas | 2x ARCO-ÍRIS
 Você precisa de apenas mais 1 barra de ouro para LIBERAR MAIS FASES.
@@ -113,6 +116,7 @@ Clear an illusion | Clear 2 illusions | Only 1 illusion to go! | Only 2 illusion
 Clear a blue letter | Clear 2 blue letters | Only 1 blue letter to go! | Only 2 blue letters to go!
 Clear a green letter | Clear 2 green letters | Only 1 green letter to go! | Only 2 green letters to go!
 Score 2000 points and bring down the top hat
+Only 1 moss patch and 2 boxes to go!
 play left | plays left
 1 gold bar | 2 gold bars | 1 Life | 2 Lives | 2x RAINBOW
 You only need 1 more gold bar to UNLOCK MORE LEVELS.
@@ -136,6 +140,7 @@ Elimina una ilusión | Elimina 2 ilusiones | ¡Solo falta 1 ilusión! | ¡Solo f
 Elimina una letra azul | Elimina 2 letras azules | ¡Solo falta 1 letra azul! | ¡Solo faltan 2 letras azules!
 Elimina una letra verde | Elimina 2 letras verdes | ¡Solo falta 1 letra verde! | ¡Solo faltan 2 letras verdes!
 Consigue 2000 puntos y baja el sombrero
+¡Solo faltan 1 musgo y 2 cajas!
 jugada restante | jugadas restantes
 1 barra de oro | 2 barras de oro | 1 Vida | 2 Vidas | 2x ARCO IRIS
 Solo necesitas 1 barra de oro más para DESBLOQUEAR MÁS NIVELES.
@@ -159,6 +164,7 @@ Enlève une illusion | Enlève 2 illusions | Plus que 1 illusion ! | Plus que 2 
 Enlève une lettre bleue | Enlève 2 lettres bleues | Plus que 1 lettre bleue ! | Plus que 2 lettres bleues !
 Enlève une lettre verte | Enlève 2 lettres vertes | Plus que 1 lettre verte ! | Plus que 2 lettres vertes !
 Marque 2000 points et fais descendre le chapeau
+Plus que 1 touffe de mousse et 2 caisses !
 coup restant | coups restants
 1 lingot d'or | 2 lingots d'or | 1 Vie | 2 Vies | 2x ARC-EN-CIEL
 Il te manque 1 lingot d'or POUR DÉBLOQUER D'AUTRES NIVEAUX
@@ -182,6 +188,7 @@ Entferne eine Illusion | Entferne 2 Illusionen | Nur noch 1 Illusion! | Nur noch
 Entferne einen blauen Buchstaben | Entferne 2 blaue Buchstaben | Nur noch 1 blauer Buchstabe! | Nur noch 2 blaue Buchstaben!
 Entferne einen grünen Buchstaben | Entferne 2 grüne Buchstaben | Nur noch 1 grüner Buchstabe! | Nur noch 2 grüne Buchstaben!
 Erziele 2000 Punkte und bring den Hut nach unten
+Nur noch 1 Moosfeld und 2 Kisten!
 Zug übrig | Züge übrig
 1 Goldbarren | 2 Goldbarren | 1 Leben | 2 Leben | 2x REGENBOGEN
 Dir fehlt noch 1 Goldbarren FÜR WEITERE LEVEL

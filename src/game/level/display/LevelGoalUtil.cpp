@@ -49,11 +49,11 @@ std::string getText(const LevelModel& level, const LevelGoalModel& goal) {
         {{"[number]", std::to_string(goal.amount)}, {"[wordsize]", std::to_string(level.wordSize)}, {"[letter]", {&goal.letter, 1}}});
 }
 
-std::string_view getAndText() {
-    const auto& language = LanguageData::LANGUAGE;
-    return language == "pt" ? "e" : language == "es" ? "y" : language == "fr" ? "et" : language == "de" ? "und" : "and";
 }
 
+std::string_view LevelGoalUtil::getAndText() {
+    const auto& language = LanguageData::LANGUAGE;
+    return language == "pt" ? "e" : language == "es" ? "y" : language == "fr" ? "et" : language == "de" ? "und" : "and";
 }
 
 std::string LevelGoalUtil::getTextByGoalType(const LevelModel& level) {

@@ -8,7 +8,7 @@
 #include "base/config/LevelMode.h"
 #include "base/language/LanguageData.h"
 #include "engine/storage/States.h"
-#include "engine/util/StringUtil.h"
+#include "game/level/display/LevelGoalUtil.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 
@@ -50,16 +50,22 @@ bool LevelResultContinueData::isSoClose(const LevelModel& level) {
 
 std::string LevelResultContinueData::getSoCloseText() { return LanguageData::localize(LanguageKey::SO_CLOSE); }
 
+static std::string getName(const LevelGoalModel& goal, int wordSize, bool isOne) {
+    if (!goal.letter) return LevelGoalType::getTextByType(goal.type, wordSize, isOne);
+    return Text::replace(LanguageData::localize(isOne ? LanguageKey::LETTER_X : LanguageKey::LETTERS_X), "[letter]", {&goal.letter, 1});
+}
+
+// All that is missing, since the player pays for it.
 std::string LevelResultContinueData::getMessageByLevel(const LevelModel& level) {
-    const auto left = [](const LevelGoalModel& goal) { return goal.amount - goal.current; };
-    const auto* goal = &level.vGoals.front();
-    if (left(*goal) <= 0 && level.vGoals.size() > 1) goal = &level.vGoals[1];
-    const int amount = left(*goal);
-    const bool isOne = amount == 1;
-    const auto name = goal->letter ? StringUtil::fill(LanguageData::localize(isOne ? LanguageKey::LETTER_X : LanguageKey::LETTERS_X),
-                                                      {{"[letter]", {&goal->letter, 1}}})
-                                   : LevelGoalType::getTextByType(goal->type, level.wordSize, isOne);
-    const auto key = amount <= 1 ? LanguageKey::YOU_HAVE_ONLY_ONE_GOAL_LEFT : LanguageKey::YOU_HAVE_ONLY_X_GOALS_LEFT;
-    const auto text = StringUtil::fill(LanguageData::localize(key), {{"[amount]", std::to_string(amount)}, {"[goal]", name}});
-    return Text::replace(text, "<br> ", "");
+    std::string missing;
+    int sum = 0;
+    for (const auto& goal : level.vGoals) {
+        const int left = goal.amount - goal.current;
+        if (left <= 0) continue;
+        if (sum > 0) missing += Text::join(" ", LevelGoalUtil::getAndText(), " ");
+        missing += Text::join(left, " ", getName(goal, level.wordSize, left == 1));
+        sum += left;
+    }
+    const auto key = sum == 1 ? LanguageKey::YOU_HAVE_ONLY_ONE_GOAL_LEFT : LanguageKey::YOU_HAVE_ONLY_X_GOALS_LEFT;
+    return Text::replace(Text::replace(LanguageData::localize(key), "<br> ", ""), "[amount] [goal]", missing);
 }
