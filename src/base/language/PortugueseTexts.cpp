@@ -146,7 +146,7 @@ constexpr std::pair<std::string_view, std::string_view> PORTUGUESE[] = {
     {"tutorial_001_1_rmw", "Toque na letra L<br>e arraste até a letra R<br>para formar a palavra LAR."},
     {"tutorial_001_2_rmw", "Ótimo!<br>Agora arraste sobre<br>as letras da palavra COR."},
     {"tutorial_001_3_rmw", "Se as letras ficarem<br>douradas, você<br>encontrou uma palavra!"},
-    {"tutorial_002_1_rmw", "Procure sempre palavras grandes.<br>Arraste sobre a palavra RUZU."},
+    {"tutorial_002_1_rmw", "Procure sempre<br>palavras grandes.<br>Arraste sobre a palavra RUZU."},
     {"tutorial_002_2_rmw", "Forme a palavra MEU<br>com a letra colorida<br>e veja um efeito especial!"},
     {"tutorial_002_3_rmw", "Encontre mais palavras<br>para juntar as letras<br>e passar de fase."},
     {"tutorial_003_1_rmw", "As palavras podem ir<br>em qualquer direção."},
