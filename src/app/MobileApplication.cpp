@@ -68,6 +68,7 @@ void MobileApplication::onDeactivate() {
 void MobileApplication::rest() {
     if (Steps::paused) return;
     if (isHeld()) {
+        nextRest.cancel();  // another window may have come over the first
         nextRest = timeout(1000, {this, &MobileApplication::rest});
         return;
     }

@@ -146,6 +146,15 @@ TEST_F(Life, RestsWhenTheWindowOfAnotherServiceEndsInTheBackground) {
         EXPECT_TRUE(!Device::keepsAwake && Steps::paused);
         comeBack();
         EXPECT_TRUE(Device::keepsAwake && !Steps::paused);
+
+        // The player leaves from under that window, too.
+        TransactionData::purchasing = true;
+        leave(0.3);
+        leave(0.3);
+        TransactionData::purchasing = false;
+        comeBack();
+        Steps::advance(2);
+        EXPECT_TRUE(Device::keepsAwake && !Steps::paused);
     });
 }
 
