@@ -57,13 +57,12 @@ enum Comer {
     stranger,   // another player, who is here for the first time
 };
 
-// Afterwards the store holds what this device knows of that player.
-Comer letIn(const std::string& account, const std::string& socialId) {
+// Whether a stranger has been here before, only the drawers know.
+Comer identify(const std::string& account, const std::string& socialId) {
     const auto before = Ledger::getAccount();
     if (account == before) return owner;
     if (before.empty()) return guest;
-    if (States::getData(States::USER_DATA_FACEBOOK_ID) == Value(socialId)) return renamed;
-    return Drawer::change(before, account) ? returning : stranger;
+    return States::getData(States::USER_DATA_FACEBOOK_ID) == Value(socialId) ? renamed : stranger;
 }
 
 }
@@ -79,9 +78,12 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     Value record = reply["user"].at(0).object();
     const auto account = record["id"].toText("0");
     if (account.empty() || account == "0") return false;
+    auto comer = identify(account, record["facebook_id"].toText("0"));
+    if (comer == stranger && LevelController::getInstance().data) return false;
+
     const bool wasPlaying = player().isLoaded;
     const auto holdings = getHoldings();
-    const auto comer = letIn(account, record["facebook_id"].toText("0"));
+    if (comer == stranger && Drawer::change(Ledger::getAccount(), account)) comer = returning;
     const bool isKnown = comer == owner || comer == returning;
     const bool isOther = comer == returning || comer == stranger;
 
@@ -106,7 +108,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
         forgetGuestsPrizes();
     }
     if (comer == guest) OrderBook::passToAccount(account);
-    // The level that is being played has cost somebody else a life, and will give it back to this account.
+    // The level that is being played has cost the guest a life, and will give it back to this account.
     if (comer != owner && LevelController::getInstance().holdsLife()) player().changeHeartsAmount(-1);
 
     queue().onAnswer.add({this, &AccountRecord::onAnswer});

@@ -15,7 +15,7 @@ public:
     static bool needsInventory(const Value& reply);
 
     // {user: [record], level, inventory, friend}: the account takes the place of whoever played before, all in this step. False, and
-    // nothing changes, when the reply knows no player.
+    // nothing changes, when the reply knows no player, or while another one is in a level: its result will be theirs.
     bool take(const Value& reply, Stamp stamp);
     // {inventory}, of the account that was taken.
     void takeInventory(const Value& reply, Stamp stamp);

@@ -28,6 +28,7 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
+#include "tests/game/result/Road.h"
 #include "tests/support/Player.h"
 
 namespace {
@@ -361,6 +362,32 @@ TEST_F(Accounts, ThatComeLateTakeOverTheMapAndItsWindow) {
         Steps::advance(2);
         EXPECT_NE(SectionController::getInstance().view->userPic, mascot);
         EXPECT_EQ(starsOf(19), 3);
+    });
+}
+
+// A slow server, and the network knows Bruno by now.
+TEST_F(Accounts, LeaveALevelToWhoeverHasBegunIt) {
+    server.seed("Bruno", {.level = 3});
+    remember({.level = 20});
+    server.connect("Bruno");
+    server.faults.delay = 4000;
+    guest.play([] {
+        road::start("20");
+        Steps::advance(15);
+        road::win(9000);
+        road::waitForResult();
+        EXPECT_EQ(profile().maxLevel, 21);
+        Device::onBackKey.call();
+        ASSERT_TRUE(wait([] { return profile().name == "Bruno"; }, 90));
+        EXPECT_EQ(std::pair(profile().maxLevel, starsOf(20)), std::pair(3, 0));
+        Steps::advance(10);
+    });
+    EXPECT_EQ(server.account("Bruno").maxLevel(), 3);
+    server.faults = {};
+    server.connect("Ana");
+    guest.play([&] {
+        Steps::advance(3);
+        EXPECT_EQ(std::pair(profile().maxLevel, server.account("Ana").maxLevel()), std::pair(21, 21));
     });
 }
 
