@@ -20,6 +20,6 @@ public:
     virtual void cancel() {}
 
     static LevelView* board();  // none between levels
-    // Nothing falls, and no conveyor runs or is about to: every tile is where it seems to be.
+    // Nothing falls, and no conveyor runs: every tile is where it seems to be.
     static bool isBoardAtRest();
 };

@@ -365,6 +365,18 @@ TEST(Powers, WaitForTilesThatFall) {
     EXPECT_EQ(play.text(), "***\nNOG\nLMD\n");
 }
 
+TEST(Powers, KeepTheConveyorsFromTakingTheirTileAway) {
+    player().maxLevel = 100;
+    const Play play("C A T\nyr|P yr|Q yr|R");
+    play.play("CAT", 1);
+    choose(PowerNames::HAMMER);
+    tapOn(play, 'Q');
+    confirm();
+    const auto left = play.text();
+    EXPECT_EQ(left.find('Q'), left.npos) << left;
+    EXPECT_NE(left.find('P'), left.npos) << left;
+}
+
 TEST(Powers, DropAWordThatWasBegunAndLeaveTheirBarBehind) {
     player().maxLevel = 15;
     const Play play("D O G\nC A T\nL M N");

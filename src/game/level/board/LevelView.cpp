@@ -38,6 +38,7 @@
 #include "game/level/rules/ScoreColor.h"
 #include "game/power/HelpPower.h"
 #include "game/power/PieceHelperUtil.h"
+#include "game/power/PowersController.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsController.h"
 #include "game/word/WordsMetricController.h"
@@ -439,8 +440,8 @@ bool LevelView::hasPiecesMoving() const {
 // The board's turn.
 
 void LevelView::initWalker() {
-    // They take the board from the finger, so they let it end the word that it is drawing.
-    if (walkerTime == 0 || hasPiecesMoving() || !vPiecesSelected.empty()) {
+    // They take the board from the finger, so they let it end the word that it is drawing, or use the power that it aims.
+    if (walkerTime == 0 || hasPiecesMoving() || !vPiecesSelected.empty() || PowersController::getInstance().isAiming()) {
         if (walkerTime > 0) walkerTime = std::max(walkerTime - Settings::TIME_STEP, Settings::TIME_STEP);
         unlock();  // whatever else has locked it: the player may go on while tiles fall
         walkerWait = delayedCall(Settings::TIME_STEP, {this, &LevelView::initWalker});
