@@ -122,6 +122,24 @@ TEST(Order, BelongsToTheAccountThatHasPaidAndWaitsForIt) {
     EXPECT_EQ(std::pair(server.account("Ana").gold(), server.account("Bruno").gold()), std::pair(4150, 1000));
 }
 
+TEST(Order, IsNotSomebodyElsesWhoBuysTheSameBeforeTheStoreHasListedIt) {
+    Connection phone;
+    const StorageFolder folder;
+    const auto play = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(phone.server, name, folder, then); };
+    for (const auto* const name : {"Ana", "Bruno"}) phone.server.seed(name, {.level = 5, .gold = 1000});
+    play("Ana", [&] {
+        phone.server.faults.replies[VALIDATE] = refusal(503);
+        buyFromTheStore("3000");
+    });
+    BillingStandIn::faults.delay = 12'000;
+    play("Bruno", [] {
+        buyFromTheStore("3000");
+        Steps::advance(60);
+    });
+    BillingStandIn::faults = {};
+    play("Ana", [] { EXPECT_EQ(gold(), 4150); });
+}
+
 TEST(Order, ThatIsStillOpenIsNotPaidAgain) {
     Customer customer(5);
     customer.play([&] {

@@ -70,6 +70,7 @@ void AndroidMarketController::onServiceStarted(const ServiceAnswer& answer) {
 void AndroidMarketController::loadInventory(const Callback& then) {
     const auto onInventoryLoaded = [this, then](const ServiceAnswer& answer) {
         if (answer.outcome == ServiceAnswer::done) {
+            knowsPurchases = true;
             _myPurchases.clear();
             for (const auto& record : answer.data.list()) _myPurchases.push_back(Order::deserialize(record));
             std::erase_if(_myPurchases, [](const Order& order) { return !order.isComplete(); });
@@ -102,7 +103,7 @@ void AndroidMarketController::callPurchase(const std::string& name, const std::s
         return fail("no network");
     }
     if (!isSupported()) return fail("no billing");
-    if (Billing::client->isRunning()) return buy();
+    if (Billing::client->isRunning()) return knowsPurchases ? buy() : loadInventory({this, &AndroidMarketController::buy});
     available = false;
     waitsForStart = true;
     start();
