@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <ranges>
+#include <set>
 
 #include "harness/Folder.h"
 #include "runtime/core/Text.h"
@@ -21,6 +22,29 @@ TEST(LevelFiles, AllCanBePlayed) {
     EXPECT_EQ(count, 2000);
     for (int level = Season::FIRST; level <= Season::LAST; level++)
         EXPECT_NO_THROW(Checker::checkFile(LevelFile::pathOf("assets/json/levels/events", level))) << Season::idOf(level);
+}
+
+TEST(LevelFiles, NothingComesBackTooSoon) {
+    constexpr int NEAR = 60, NEAR_FACE = 200, MOST_ALIKE = 3;
+    std::map<std::string, int> boards;  // the last level that had them
+    std::multiset<std::string> before;
+    int alike = 0;
+    for (int level = 22; level <= 2000; level++) {
+        const auto file = Checker::checkFile(LevelFile::pathOf("assets/json/levels", level));
+        const auto picture = LevelFile::pictureOf(file);
+        const bool isOwl = level % 10 == 0, isPlain = !isOwl && picture.find_first_not_of(".x\n") == picture.npos;
+        if (const auto seen = boards.find(picture); seen != boards.end() && !isPlain) {
+            EXPECT_GE(level - seen->second, isOwl ? NEAR_FACE : NEAR) << level << " looks like " << seen->second;
+        }
+        boards[picture] = level;
+
+        std::multiset<std::string> goals;
+        for (const auto& goal : file["goals"].list()) goals.insert(goal["type"].toText() + goal["char"].toText());
+        alike = goals == std::exchange(before, goals) ? alike + 1 : 1;
+        if (goals.size() > 1) {
+            EXPECT_LE(alike, MOST_ALIKE) << "goals up to " << level;
+        }
+    }
 }
 
 TEST(LevelFiles, DamagedOnesAreRefusedWithTheCellAndTheReason) {
