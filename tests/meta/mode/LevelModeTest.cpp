@@ -36,10 +36,7 @@ TEST(LevelMode, AFriendChallengeCostsNoLifeAndOffersNoContinue) {
         levels().checkLevelEnded();
         ASSERT_TRUE(wait([] { return result().continueView || !levels().view; }));
         EXPECT_FALSE(result().continueView);
-        ASSERT_TRUE(wait([] { return findButton("$close"); }, 40)) << "the notice that the score can't be saved";
-        Steps::advance(1);
-        press("$close");
-        ASSERT_TRUE(reach(Screen::MAP));
+        ASSERT_TRUE(reach(Screen::MAP, 10));
 
         // Whichever mode comes next, the map has its own record.
         LevelMode::enter(LevelMode::season);

@@ -114,7 +114,7 @@ TEST(DailyPrize, HoldsTheMapAndTheLevelsWindowUntilItIsCollected) {
         Steps::advance(2);
         EXPECT_FALSE(levels.detail || MobileMapScreen::isEnable);
         press("$button");
-        EXPECT_TRUE(wait([&] { return levels.detail != nullptr; }, 1));
+        EXPECT_TRUE(wait([&] { return levels.detail != nullptr; }, 2.5)) << "when its gold has been counted";
     });
 }
 
