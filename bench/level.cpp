@@ -41,6 +41,28 @@ static const Bench opening("opening", [] {
     Bench::report("… the slowest frame of its tip", std::ranges::max(frames, {}, &Session::Frame::real).real, "ms", Bench::FRAME);
 });
 
+// Between the screens, from the tap on.
+static const Bench ways("ways", [] {
+    const auto frames = Session::film(3, Tour::HIGHEST_LEVEL, [](Session& session) {
+        const auto film = [&](const char* way, const char* button) {
+            session.scene = way;
+            press(button);
+            Steps::advance(4);
+            session.scene = nullptr;
+        };
+        levels().showDetail("821");
+        Steps::advance(2);
+        film("to a level", "$play");
+        Steps::advance(4);
+        levels().quitLevel();
+        Steps::advance(10);
+        film("back to the map", "LevelResultClose.png");
+    });
+    std::map<std::string, double> slowest;
+    for (const auto& frame : frames) slowest[frame.scene] = std::max(slowest[frame.scene], frame.cpu);
+    for (const auto& [way, milliseconds] : slowest) Bench::report("the slowest frame " + way, milliseconds, "ms", Bench::FRAME);
+});
+
 // What a player feels as a hitch: a frame that is not ready when the screen is.
 static const Bench hitches("hitches", [] {
     const auto frames = Session::film(2, Tour::HIGHEST_LEVEL, [](Session& session) {

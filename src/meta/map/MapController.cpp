@@ -75,7 +75,6 @@ void askForRating() {
 
 void MapController::init(Container&, AbstractScreen& shown) {
     screen = dynamic_cast<MobileMapScreen*>(&shown);
-    Memory::giveBack();  // what the level has used, behind the loading screen
     enter();
 }
 
@@ -93,7 +92,7 @@ void MapController::enter() {
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
-    delayedCall(1, {visit, Memory::giveBack});  // what reading the sections has used
+    delayedCall(1, {visit, Memory::giveBack});  // what the level and reading the sections have used
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();

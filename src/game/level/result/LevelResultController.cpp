@@ -30,6 +30,8 @@
 #include "meta/loading/ConnectionCheckerController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
+#include "meta/map/section/SectionManager.h"
+#include "meta/map/section/SectionUtil.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeContinueView.h"
 #include "meta/social/ranking/RankingController.h"
@@ -116,6 +118,7 @@ void LevelResultController::showResult() {
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     closeBarWindows();
+    SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 

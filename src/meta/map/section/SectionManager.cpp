@@ -22,6 +22,12 @@ std::vector<std::string> SectionManager::filesOf(int id) {
     return found;
 }
 
+std::vector<std::string> SectionManager::picturesOf(int id) {
+    auto files = filesOf(id);
+    for (auto& file : files) file += ".atf";
+    return files;
+}
+
 bool SectionManager::isSectionLoaded(int id) { return packages().isLoaded(SectionUtil::getSectionId(id)); }
 
 void SectionManager::loadSection(int id, const OnPicture& then) {
@@ -34,11 +40,16 @@ void SectionManager::loadSection(int id, const OnPicture& then) {
 }
 
 void SectionManager::read(int id, const OnPicture& then) {
-    auto files = filesOf(id);
+    const auto files = picturesOf(id);
     if (files.empty() || !then) return then({});
-    for (auto& file : files) file += ".atf";
     std::erase_if(readers, [](const auto& reader) { return reader.second->hasEnded(); });
     readers.emplace(id, make<SectionReader>(files, then));
+}
+
+void SectionManager::readAhead(int id) {
+    for (int section = std::max(id - 1, 1); section <= std::min(id + 1, LevelData::MAX_SECTION); section++) {
+        if (const auto files = picturesOf(section); !files.empty()) SectionReader::readAhead(files);
+    }
 }
 
 void SectionManager::hurry(int id) {

@@ -19,6 +19,8 @@ public:
 
     // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. Whoever shows it keeps it.
     void loadSection(int id, const OnPicture& then);
+    // The map will soon open at this section: it needs the pictures of its neighbours, too, and they take longer to read than a frame.
+    void readAhead(int id);
     // Somebody looks at the section already: a picture that is being read comes within this call.
     void hurry(int id);
 
@@ -34,6 +36,7 @@ public:
 
 private:
     std::vector<std::string> filesOf(int id);
+    std::vector<std::string> picturesOf(int id);
     void read(int id, const OnPicture& then);
     ManifestManager& packages();
 

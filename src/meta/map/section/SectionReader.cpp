@@ -37,10 +37,17 @@ SectionManager::Picture decode(const std::vector<std::string>& files) {
     return {};
 }
 
+std::map<std::vector<std::string>, std::future<SectionManager::Picture>> ahead;  // by files
+
+}
+
+void SectionReader::readAhead(const std::vector<std::string>& files) {
+    if (Texture::wanted && !ahead.contains(files)) ahead[files] = std::async(std::launch::async, decode, files);
 }
 
 void SectionReader::build() {
-    if (Texture::wanted) reading = std::async(std::launch::async, decode, files);
+    readAhead(files);
+    if (auto begun = ahead.extract(files)) reading = std::move(begun.mapped());
     delayedCall(TIME_TO_READ, {this, &SectionReader::finish});
 }
 

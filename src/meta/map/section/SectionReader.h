@@ -11,6 +11,9 @@ public:
     SectionReader(std::vector<std::string> files, SectionManager::OnPicture then) : files(std::move(files)), then(std::move(then)) {}
     void build();
 
+    // Begins to read before the section is asked for.
+    static void readAhead(const std::vector<std::string>& files);
+
     // Hands the picture over before its time, and waits for the thread if it must.
     void finish();
 
