@@ -1,5 +1,6 @@
 #include "meta/mode/DictionaryWait.h"
 
+#include "engine/device/Settings.h"
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "meta/mode/ServerWait.h"
@@ -17,7 +18,7 @@ void finish(const Callback& start) {
     auto& words = WordsController::getInstance();
     if (!words.verbsStarted) words.onContentLoaderComplete("runemeadow_verbs");
     MobileWordsController::getInstance().createGridWords();
-    start();
+    delayedCall(Settings::TIME_STEP, start);  // the words have taken half of this frame
 }
 
 }

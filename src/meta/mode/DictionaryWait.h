@@ -3,7 +3,7 @@
 
 namespace DictionaryWait {
 
-// Calls back when a level can be dealt, as a rule at once. Until then "Loading..." covers the screen.
+// Calls back when a level can be dealt, as a rule on the next step. Until then "Loading..." covers the screen.
 void then(const Callback& start);
 
 }
