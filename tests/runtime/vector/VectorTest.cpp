@@ -12,8 +12,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
-#include "runtime/vector/Raster.h"
 #include "runtime/vector/PaintList.h"
+#include "runtime/vector/Raster.h"
 
 namespace {
 
