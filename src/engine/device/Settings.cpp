@@ -147,7 +147,9 @@ void applyFile(const std::filesystem::path& file) {
         if (content.empty() || content.front() == '#') continue;
         const auto equals = content.find('=');
         if (equals == std::string::npos) throw std::runtime_error(Text::join(file.string(), ": \"", content, "\" has no \"=\"."));
-        choose(trimmed(content.substr(0, equals)), trimmed(content.substr(equals + 1)));
+        const auto name = trimmed(content.substr(0, equals));
+        if (name == "gateway-secret") continue;  // from an earlier version, which offered it and never read it
+        choose(name, trimmed(content.substr(equals + 1)));
     }
 }
 
