@@ -63,6 +63,8 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/MobileSections.h"
 #include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionManager.h"
+#include "meta/map/section/SectionUtil.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
@@ -263,6 +265,8 @@ void MainAndroid::initializeGame() {
     DeviceNetController::getInstance().onReconnect.add({this, &MainAndroid::signInAgain});
     nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
     introducePlayer();
+    const auto& player = UserDataController::getInstance().model;
+    if (player.maxLevel > 1) SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player.prevLevel));
     measurePictures();
     ScreenDebugView::addText("[MAIN] Loading MC Files");
     MCFiles::init();

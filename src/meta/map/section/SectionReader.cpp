@@ -1,6 +1,7 @@
 #include "meta/map/section/SectionReader.h"
 
 #include "runtime/core/Log.h"
+#include "runtime/device/Memory.h"
 #include "runtime/display/Jpeg.h"
 #include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
@@ -23,6 +24,7 @@ SectionManager::Picture cut(const Bitmap& whole) {
         const Rect shown{0, double(top - first), double(whole.width), double(bottom - top)};
         bands.push_back(make<Texture>(make<Page>(std::move(rows)), shown, shown.width, shown.height));
     }
+    Memory::makeRoom(whole.pixels.size() * 4);  // for their copy on the card
     return bands;
 }
 
