@@ -24,7 +24,8 @@ std::string read(std::vector<const char*> words) {
 
 TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
     StorageFolder storage;
-    Files::write(Files::storage / "settings.txt", "# mine\nsize = 600x800\r\n\n network=off\napi-host = localhost:8080\ngateway-secret = old\n");
+    Files::write(Files::storage / "settings.txt",
+                 "# mine\nsize = 600x800\r\n\n network=off\napi-host = localhost:8080\ngateway-secret = old\n");
     EXPECT_EQ(read({"--size", "720x1280", "runemeadow://redeem?id=1"}), "");
     EXPECT_EQ(Settings::width, 720);
     EXPECT_EQ(Settings::apiHost, "localhost:8080");
