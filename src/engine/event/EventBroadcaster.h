@@ -8,8 +8,8 @@
 
 // The bus: anybody tells all others what happened, by the event's type. Everybody who listens is called at once, in the order of joining.
 //
-//     EventBroadcaster::addEventListener(ScreenEvent::UNLOCK, this, &LevelQuitView::onUnlock);
-//     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
+//     EventBroadcaster::addEventListener(ScreenEvent::LOCK, this, &LevelQuitView::onScreenLock);
+//     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
 //
 // The listener's method takes the event, by its own class, and after it the arguments that were given with the listener; or nothing at
 // all. An event of another class passes it by. A listener that throws std::invalid_argument keeps no other from being called; anything

@@ -13,7 +13,7 @@ constexpr double TILE_SIZE = 44;
 Ref<Texture> PieceTextures::get(std::string_view name) {
     if (auto known = AssetController::getInstance().manager.getTexture(name)) return known;
     if (Texture::wanted) trace("[ART] pieces: no ", name);
-    return std::make_shared<Texture>(TILE_SIZE * unit(), TILE * unit());
+    return std::make_shared<Texture>(TILE_SIZE * unit(), TILE_SIZE * unit());
 }
 
 std::vector<Ref<Texture>> PieceTextures::getAll(std::string_view prefix) {
