@@ -53,9 +53,8 @@ void QuestManager::add(const Value& data, bool hasProgress) {
 
     Statement insert(
         "INSERT INTO quests (account, quest_id, name, description, goal_type, goal_quantity, reward_type, reward_quantity, level, "
-        "position, "
-        "active, complete, collected, progress) VALUES (:account, :id, :name, :description, :goal, :needed, :reward, :amount, :level, "
-        ":position, :active, :complete, :collected, :progress)");
+        "position, active, complete, collected, progress) VALUES (:account, :id, :name, :description, :goal, :needed, :reward, :amount, "
+        ":level, :position, :active, :complete, :collected, :progress)");
     for (const auto& record : data["quests"].list()) {
         QuestItemModel quest;
         quest.deserialize(record);
