@@ -1,6 +1,7 @@
 #include "base/language/LanguageController.h"
 #include "engine/device/DeviceUtil.h"
 #include "harness/Shopper.h"
+#include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/amazon/AmazonMarketController.h"
 #include "runtime/core/Log.h"
@@ -30,6 +31,10 @@ protected:
         AmazonPurchasing::client = make<AmazonStandIn>();
     }
     ~Amazon() override { DeviceUtil::isAmazon = false; }
+
+    void onPhone(const char* name, const std::function<void()>& then) { EventPlayer::play(server, name, phone, then); }
+
+    const StorageFolder phone;  // of several players
 };
 
 }
@@ -73,12 +78,10 @@ TEST_F(Amazon, GrantsOpenReceiptsOnceAndKeepsUnknownOnes) {
 }
 
 TEST_F(Amazon, KeepsAnOpenReceiptForWhoHasPaidAndSellsToTheNextPlayer) {
-    const StorageFolder phone;
-    const auto onPhone = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(server, name, phone, then); };
     onPhone("Ana", [] {
         StoreController::getInstance().loadAndShow();
         Shopper::tapTile("3000");
-        ASSERT_TRUE(wait([] { return !RECEIPTS.read().empty(); }));
+        while (RECEIPTS.read().empty()) Steps::advance(1.0 / 60);
         pullThePlug();
     });
     onPhone("Bruno", [] {
@@ -90,6 +93,30 @@ TEST_F(Amazon, KeepsAnOpenReceiptForWhoHasPaidAndSellsToTheNextPlayer) {
         SystemSheet::current()->close(false);
         Shopper::waitForOutcome();
         EXPECT_EQ(gold(), 1000);
+    });
+    onPhone("Ana", [] { EXPECT_EQ(gold(), 4150); });
+}
+
+// Bruno signs in and buys the same, before another start has found it.
+TEST_F(Amazon, KeepsAReceiptWhoseAnswerWasLostForWhoHasPaid) {
+    const auto buy = [] {
+        StoreController::getInstance().loadAndShow();
+        Shopper::buy("3000");
+        EXPECT_EQ(gold(), 1000);
+        closeWindows();
+    };
+    onPhone("Ana", [&] {
+        AmazonPurchasing::client = make<OddStore>();
+        buy();
+        RECEIPTS.write({receipt("1", "gen_2_rmw_amazon")});
+        AmazonPurchasing::client = make<AmazonStandIn>();
+
+        server.connect("Bruno");
+        RankingGlobal::hasFacebookData = false;
+        FacebookConnectUtil::connect();
+        ASSERT_TRUE(wait([] { return road::player().name == "Bruno" && isFree(); }));
+        SystemSheet::answer = SystemSheet::cancel;
+        buy();
     });
     onPhone("Ana", [] { EXPECT_EQ(gold(), 4150); });
 }

@@ -13,6 +13,7 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/services/Billing.h"
 #include "runtime/value/Json.h"
+#include "standin/ListFile.h"
 #include "tests/meta/mode/EventPlayer.h"
 #include "tests/meta/store/Customer.h"
 
@@ -32,6 +33,14 @@ void expectAtNextStart(const Customer& customer, int expectedGold, size_t orders
         EXPECT_EQ(openOrders(), orders);
     });
 }
+
+// Its window is another program's, and sells though the game is killed in the step that has asked for it.
+struct SurvivingStore : BillingStandIn {
+    void purchase(const std::string& product, const OnServiceAnswer&) override {
+        ListFile("purchases.json").write({Value::Object{{"itemId", product}, {"purchaseToken", product + "-1"}}});
+        pullThePlug();
+    }
+};
 
 void request(std::string_view type, int value = 0) {
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, type, value));
@@ -127,8 +136,8 @@ TEST(Order, IsNotSomebodyElsesWhoBuysTheSameBeforeTheStoreHasListedIt) {
     const StorageFolder folder;
     const auto play = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(phone.server, name, folder, then); };
     for (const auto* const name : {"Ana", "Bruno"}) phone.server.seed(name, {.level = 5, .gold = 1000});
-    play("Ana", [&] {
-        phone.server.faults.replies[VALIDATE] = refusal(503);
+    play("Ana", [] {
+        Billing::client = make<SurvivingStore>();
         buyFromTheStore("3000");
     });
     BillingStandIn::faults.delay = 12'000;

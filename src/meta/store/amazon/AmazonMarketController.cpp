@@ -21,9 +21,13 @@ std::string getClaim(const std::string& receiptId) { return "amazon:" + receiptI
 
 }
 
-void AmazonMarketController::getPurchaseUpdates() {
+void AmazonMarketController::getPurchaseUpdates(const Callback& then) {
     if (!AmazonPurchasing::client) return trace("[MARKET] no Amazon store");
-    AmazonPurchasing::client->getPurchaseUpdates(true, {this, &AmazonMarketController::onPurchaseUpdateResponse});
+    const auto onUpdates = [this, then](const ServiceAnswer& answer) {
+        onPurchaseUpdateResponse(answer);
+        then();
+    };
+    AmazonPurchasing::client->getPurchaseUpdates(true, StoreAnswer::once({this, onUpdates}));
 }
 
 void AmazonMarketController::onPurchaseUpdateResponse(const ServiceAnswer& answer) {
@@ -50,9 +54,17 @@ void AmazonMarketController::callPurchase(const std::string& itemSku) {
         timeout(0, {this, [this] { onPurchaseResponse({ServiceAnswer::failed}); }});
         return;
     }
-    OrderBook::noteBuyer(itemSku);
-    AmazonPurchasing::client->purchase(Text::join(itemSku, AmazonPurchaseManager::SUFFIX),
-                                       StoreAnswer::once({this, &AmazonMarketController::onPurchaseResponse}));
+    if (OrderBook::isBuyerHere(itemSku)) return askStore(itemSku);
+    // The last buyer's receipt may still be open, and the store would take it for this purchase.
+    getPurchaseUpdates({this, [this, itemSku] { askStore(itemSku); }});
+}
+
+void AmazonMarketController::askStore(const std::string& itemSku) {
+    const auto purchase = [this, itemSku] {
+        AmazonPurchasing::client->purchase(Text::join(itemSku, AmazonPurchaseManager::SUFFIX),
+                                           StoreAnswer::once({this, &AmazonMarketController::onPurchaseResponse}));
+    };
+    OrderBook::noteBuyer(itemSku, {this, purchase});
 }
 
 void AmazonMarketController::onPurchaseResponse(const ServiceAnswer& answer) {

@@ -2,15 +2,16 @@
 #include "runtime/services/ServiceAnswer.h"
 
 // Buys from Amazon's store, in the edition for it. A receipt is delivered and noted in one step, and reported as fulfilled once that is on
-// the disk; one that is left open is taken further at the next start. The server validates nothing.
+// the disk; one that is left open is taken further at the next start, or when another player buys the same. The server validates nothing.
 class AmazonMarketController : public Owner {
 public:
     static AmazonMarketController& getInstance() { return single<AmazonMarketController>(); }
 
     void create() { getPurchaseUpdates(); }
-    void getPurchaseUpdates();
+    // Delivers the receipts that are open, each to its buyer.
+    void getPurchaseUpdates(const Callback& then = {});
 
-    // Ends in one MOBILE_COMPLETE or MOBILE_FAIL, on a later step.
+    // Ends in one MOBILE_COMPLETE or MOBILE_FAIL, after it has returned.
     void callPurchase(const std::string& itemSku);
     // After MOBILE_COMPLETE, in the step in which the player gets what was bought.
     void markDelivered();
@@ -19,6 +20,7 @@ public:
     void loadStoreData();
 
 private:
+    void askStore(const std::string& itemSku);
     void onPurchaseResponse(const ServiceAnswer& answer);
     void onPurchaseUpdateResponse(const ServiceAnswer& answer);
     void fulfil(const std::string& id);

@@ -133,9 +133,11 @@ void AndroidMarketController::sellAgain(const Order& order) {
 }
 
 void AndroidMarketController::askStore() {
-    OrderBook::noteBuyer(packageName);
-    Billing::client->purchase(AndroidUtil::IS_TEST_BILLING ? Billing::TEST_PRODUCT : packageName,
-                              StoreAnswer::once({this, &AndroidMarketController::onPurchaseAnswer}));
+    const auto purchase = [this] {
+        Billing::client->purchase(AndroidUtil::IS_TEST_BILLING ? Billing::TEST_PRODUCT : packageName,
+                                  StoreAnswer::once({this, &AndroidMarketController::onPurchaseAnswer}));
+    };
+    OrderBook::noteBuyer(packageName, {this, purchase});
 }
 
 void AndroidMarketController::onPurchaseAnswer(const ServiceAnswer& answer) {

@@ -18,7 +18,7 @@ public:
 
     // What the next purchase is called in the analytics; with none it isn't reported.
     void setPackage(const TransactionOptionModel* item) { _item = item ? std::optional(*item) : std::nullopt; }
-    // Ends in one MOBILE_COMPLETE or MOBILE_FAIL, on a later step.
+    // Ends in one MOBILE_COMPLETE or MOBILE_FAIL, after it has returned.
     void callPurchase(const std::string& packageName, const std::string& reason);
     // After MOBILE_COMPLETE, in the step in which the player gets what was bought.
     void markDelivered();

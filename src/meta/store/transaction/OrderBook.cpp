@@ -3,6 +3,7 @@
 #include "base/player/Ledger.h"
 #include "engine/storage/States.h"
 #include "meta/store/transaction/AndroidPurchaseManager.h"
+#include "runtime/time/Steps.h"
 
 namespace {
 
@@ -13,10 +14,11 @@ Value getBuyer(std::string_view sku) { return States::getData(BUYERS)[sku]; }
 
 }
 
-void OrderBook::noteBuyer(const std::string& sku) {
+void OrderBook::noteBuyer(const std::string& sku, const Callback& askStore) {
     Value buyers = States::getData(BUYERS).object();
     buyers.set(sku, Ledger::getAccount());
     States::setData(BUYERS, buyers);
+    Steps::answer(askStore);
 }
 
 void OrderBook::passToAccount(const std::string& account) {

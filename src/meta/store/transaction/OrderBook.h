@@ -1,13 +1,15 @@
 #pragma once
 #include <string>
-#include <string_view>
+
+#include "runtime/core/Callback.h"
 
 // Who has paid for an open order. The phone's store knows only the phone, which another player may have by the time that it is delivered.
 // Products go by their SKU: "gen_2".
 namespace OrderBook {
 
-// Right before the store sells it: who plays now is the buyer.
-void noteBuyer(const std::string& sku);
+// Who plays now is the buyer. `askStore` is called on the next step, when that is saved: the store's window still sells after the game has
+// been killed under it.
+void noteBuyer(const std::string& sku, const Callback& askStore);
 bool isBuyerHere(std::string_view sku);
 // A guest has signed in for the first time: what he has paid for is the account's.
 void passToAccount(const std::string& account);
