@@ -149,9 +149,9 @@ void MobileWordsController::createGridWords() {
 void MobileWordsController::onLanguageChange() {
     auto& model = WordsController::getInstance().model;
     model.dVWords.clear();
-    model.everydayWords.clear();
     connect(LanguageData::LANGUAGE);
     // The language picker has covered the game meanwhile.
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
     EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::DESTROY_DATA_LOADER));
+    createGridWords();
 }

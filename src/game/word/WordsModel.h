@@ -10,7 +10,7 @@ public:
     // The first levels, and whatever lesson runs, take only the words that they teach. Else the dictionary knows.
     bool isValidWord(std::string_view word) const;
 
-    // Words of five letters by their first: a random sample that boards are laid out with. Empty until the first level that uses it.
+    // Words of five letters by their first: a random sample that boards are laid out with. Empty until one needs it.
     static constexpr int WORD_SIZE = 5;
     using GridWords = std::map<char, std::vector<std::string>>;
     GridWords dVWords;

@@ -120,7 +120,8 @@ TEST_F(Words, BoardsGetWordsOfTheLanguage) {
     EXPECT_EQ(model.dVWords, before) << "drawn once";
 
     choose("de");
-    EXPECT_TRUE(model.dVWords.empty()) << "until the next level";
+    ASSERT_FALSE(model.dVWords.empty()) << "a level that is tried again is dealt at once";
+    for (const auto& [letter, words] : model.dVWords) EXPECT_TRUE(dictionary.checkWord(words.front())) << words.front();
 }
 
 TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
@@ -129,7 +130,6 @@ TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
     for (const auto* const language : {"pt", "es", "fr", "de", "en"}) {
         choose(language);
         LevelPieceUtil::setWeight(language);
-        dictionary.createGridWords();
         for (const auto& [letter, words] : model.everydayWords) {
             for (const auto& word : words) {
                 const bool canBeDealt = std::ranges::all_of(word, [](char each) { return LevelPieceUtil::getCharWeight(each) > 0; });

@@ -50,7 +50,6 @@
 #include "game/power/PowersController.h"
 #include "game/power/RainbowPower.h"
 #include "game/tutorial/TutorialController.h"
-#include "game/word/MobileWordsController.h"
 #include "game/word/WordsMetricController.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
@@ -153,10 +152,7 @@ void LevelController::setUserInitData(const Value& results) {
 }
 
 void LevelController::createLevel() {
-    if (hasNewLanguage && LevelMode::countsOnMap()) {
-        addDetailsToCurrentLevel();
-        MobileWordsController::getInstance().createGridWords();
-    }
+    if (hasNewLanguage && LevelMode::countsOnMap()) addDetailsToCurrentLevel();
     const bool isGenerated = LevelMode::is(LevelMode::endless);
     const auto level = isGenerated ? model.getEndlessLevelModelByID(currentLevelID) : model.getLevelModelByID(currentLevelID);
     if (!level) return;
