@@ -44,7 +44,7 @@ public:
     void onClickGold();
     // The lives have become infinite. This bar has no sign for that: it only closes the store.
     void checkInfiniteLives();
-    bool canShowInviteModal = false;  // the lives window was last closed without a purchase
+    bool canShowInviteModal = false;  // the lives window was last closed without a purchase; nothing asks at present
 
 private:
     Ref<Container> createHearts();

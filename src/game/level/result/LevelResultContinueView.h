@@ -14,7 +14,7 @@ public:
     void build();
 
     void freeContinue();      // a video has paid
-    bool pauseTimer = false;  // while the player is in the store for its price
+    bool pauseTimer = false;  // while the player is in the store for its price. The offer has no countdown at present
 
 protected:
     // For a window that builds on this one: before its clip is drawn, and after.

@@ -43,7 +43,7 @@ public:
     bool isUnderMoss() const { return mossLayers > 0; }
     int getIlustionLevel() const { return isIllusion() ? illusion : 0; }
     int getMossLevel() const;  // 3 and 2 under moss, 1 on any other obstacle
-    bool wasBox = false;       // or a moving blocker, at any time
+    bool wasBox = false;       // or a moving blocker, at any time; nothing asks at present
 
     // What it is worth when it goes; `base` is PieceScoreUtil's value of its kind.
     int getPoints(int base) const;
