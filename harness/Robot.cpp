@@ -5,7 +5,6 @@
 #include "base/language/LanguageData.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/LevelWordLength.h"
-#include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelController.h"
@@ -42,7 +41,7 @@ LevelView& board() { return *LevelController::getInstance().view; }
 void waitForRest() {
     const auto& view = LevelController::getInstance().view;
     do Steps::advance(0.25);
-    while (view && (!view->grid->sprite->touchable || view->hasPiecesMoving() || view->isAnimatingHat() || PieceFireworksUtil::isActive()));
+    while (view && (!view->grid->sprite->touchable || view->hasPiecesMoving() || view->isAnimatingHat() || view->blows > 0));
 }
 
 void draw(std::vector<Point> way, double pace) {

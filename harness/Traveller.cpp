@@ -199,7 +199,7 @@ bool Traveller::tryToPlay() {
         look("power");
         const auto* const button =
             Sight::findInReach(!PowersController::getInstance().taught.empty() ? "mcPowerOkButton" : "mcPowerCancelButton");
-        tap(button ? *button : *levels().view->grid->sprite);  // a tool that has struck in vain goes at a touch
+        if (button) tap(*button);
         wait([] { return !PowersController::getInstance().isAiming(); }, 5);
     } else if (lesson && lesson->way.empty() && !lesson->isBoardFree) {
         if ((waited += 0.1) < 6) return false;

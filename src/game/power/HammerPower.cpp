@@ -11,8 +11,7 @@ bool HammerPower::execute(PieceView* piece) {
     if (!board() || !piece || !(piece->isLetter() || piece->isBreakeableBox() || piece->isUnderMoss())) return false;
     LogController::getInstance().sendLog("PODER MARTELO USADO");
     SoundController::getInstance().playSoundFX("sPowerHammer");
-    const auto view = refTo(board());
-    delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});
-    delayedCall(0.5, {view, [] { EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES, NOWHERE)); }});
+    PowerStrike::hitSoon(*board(), *piece);
+    delayedCall(0.5, {board(), [] { EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_MUTATE_PIECES, NOWHERE)); }});
     return true;
 }

@@ -77,15 +77,10 @@ PieceView* MobilePowerAsset::findStart() const {
 }
 
 void MobilePowerAsset::onTouch(const Touch& touch) {
-    const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved;
-    whiten(isDown && !isStriking ? board().grid->getPieceUnder(touch) : nullptr);
-    if (touch.phase != Touch::ended) return;
-    if (hasStruck) {
-        PowersController::getInstance().cancelPowers();  // it struck in vain
-        return;
-    }
     auto* const tile = board().grid->getPieceUnder(touch);
-    if (!isStriking && tile && canAimAt(*tile)) moveTo(tile->grid());
+    const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved;
+    whiten(isDown ? tile : nullptr);
+    if (touch.phase == Touch::ended && tile && canAimAt(*tile)) moveTo(tile->grid());
 }
 
 // What the finger lies on is white, so that one sees what it will choose.
@@ -119,8 +114,8 @@ void MobilePowerAsset::mark(PieceView* tile) {
 }
 
 void MobilePowerAsset::execute() {
-    if (isStriking) return;
-    isStriking = true;
+    GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
+    whiten(nullptr);
     sprite->removeChildren();
     stopTweens(*arrow);
 

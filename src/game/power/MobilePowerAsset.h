@@ -31,5 +31,5 @@ private:
     Ref<PieceView> piece;          // the tile there
     Ref<MobilePieceView> touched;  // under the finger
     Ref<Image> frame, arrow;
-    bool isStriking = false, hasStruck = false;
+    bool hasStruck = false;
 };

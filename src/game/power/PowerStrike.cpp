@@ -53,3 +53,9 @@ void PowerStrike::hit(LevelView& board, PieceView& piece) {
     // Nothing falls before the last blow, or that would meet tiles which have just come down.
     delayedCall(hasBlasted ? 1 : 0, {&board, &LevelView::forceFallPieces});
 }
+
+void PowerStrike::hitSoon(LevelView& board, PieceView& piece) {
+    board.blows++;
+    delayedCall(0.2, {&board, [&board, piece = refTo(&piece)] { hit(board, *piece); }});
+    delayedCall(1.5, {&board, [&board] { board.blows--; }});
+}

@@ -118,15 +118,16 @@ void PowersController::use() {
         cursor->execute();
     } else {
         executeSelectedPower(nullptr);
-        cancelPowers();  // if its tiles are gone
     }
 }
 
 void PowersController::executeSelectedPower(PieceView* piece) {
     auto* const power = model.getSelectedPower();
-    if (!power || !isPlaying() || !power->behavior->execute(piece)) return;
-    if (taught != power->name) LevelController::getInstance().currLevelModel->usedPowers = true;
-    pay(*power);
+    if (!power || !isPlaying()) return;
+    if (power->behavior->execute(piece)) {
+        if (taught != power->name) LevelController::getInstance().currLevelModel->usedPowers = true;
+        pay(*power);
+    }
     letGo();
     tell(PowerEvent::ON_POWER_UNSELECTED, power->name);
 }

@@ -12,7 +12,6 @@ bool SpecialPiecePower::execute(PieceView* piece) {
     LogController::getInstance().sendLog("PODER PECA ESPECIAL USADO");
     piece->turnToSpecial(PieceModel::Color::green);
     SoundController::getInstance().playSoundFX("sPowerWend");
-    const auto view = refTo(board());
-    delayedCall(0.2, {view, [view = view.get(), piece = refTo(piece)] { PowerStrike::hit(*view, *piece); }});
+    PowerStrike::hitSoon(*board(), *piece);
     return true;
 }

@@ -3,7 +3,6 @@
 #include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
-#include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
@@ -216,10 +215,10 @@ TEST(Rockets, FlyToWhatTheGoalAsksFor) {
         "X X   X s1 X",
         goal("blue_special", 9));
     play.play("CAT", 0.5);
-    EXPECT_TRUE(PieceFireworksUtil::isActive());
+    EXPECT_EQ(play.view().blows, 1);
     EXPECT_EQ(play.level().getGoalProgressString(), "|0/9|");
     Steps::advance(6);
-    EXPECT_FALSE(PieceFireworksUtil::isActive());
+    EXPECT_EQ(play.view().blows, 0);
     EXPECT_EQ(play.level().getGoalProgressString(), "|1/9|");
     EXPECT_EQ(play.view().levelPieces->vPieces().size(), 15);
 }

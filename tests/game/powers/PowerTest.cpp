@@ -205,6 +205,10 @@ TEST(Powers, AreLetGoWithoutCost) {
     const Play play("D O G\nC A bb\nL M N");
     const int before = owned(PowerNames::HAMMER);
     choose(PowerNames::HAMMER);
+    tap(play.view().getCenter({2, 1}));
+    confirm();
+    EXPECT_FALSE(powers().isAiming()) << "it has struck a rock in vain";
+    choose(PowerNames::HAMMER);
     EXPECT_TRUE(powers().cancelPowers());
     EXPECT_FALSE(powers().cancelPowers());
     Steps::advance(1);
@@ -411,6 +415,25 @@ TEST(Powers, StrikeAllAroundBeforeAnythingFalls) {
         powers().executePower(play.at(1, 2), power);
         Steps::advance(6);
         EXPECT_EQ(play.text(), "***\n***\nPQ*\nZBR\n") << power;
+    }
+}
+
+TEST(Powers, WinALevelWhoseTimeRunsOutAsTheyStrike) {
+    player().maxLevel = 100;
+    const struct {
+        const char *rows, *goal;
+        Cell target;
+    } cases[] = {
+        {"D O G\nb A T\nL M N", "boxes", {0, 1}},      // by the blow itself
+        {"D va  G\nC s1 T\nX v  Z", "holes", {1, 1}},  // by what falls a second later
+    };
+    for (const auto& [rows, goal, target] : cases) {
+        const Play play(rows, {{"goals", Value::List{Value::Object{{"type", goal}, {"amount", 1}}}}});
+        powers().executePower(play.at(target.x, target.y), PowerNames::HAMMER);
+        play.level().timerEnded = true;
+        play.controller.checkLevelEnded();
+        Steps::advance(4);
+        EXPECT_TRUE(play.level().isWon) << goal;
     }
 }
 

@@ -26,7 +26,7 @@ public:
     Ref<MobileLevelGridView> grid;
     Ref<MobileLevelWordView> levelWord;
     Ref<PieceFrogController> frog;  // none on a level without frogs
-    int rockets = 0;                // in the air, or just landed
+    int blows = 0;                  // of rockets and powers: on their way, or just struck. What they bring down is still to fall
     std::vector<Moment> machinesFired;
     Moment conveyorsMoved;
 

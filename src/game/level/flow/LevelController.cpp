@@ -28,7 +28,6 @@
 #include "game/booster/BoosterController.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/PlayerUtil.h"
-#include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/detail/MobileLevelDetailView.h"
 #include "game/level/display/LevelGoal.h"
 #include "game/level/display/LevelGoalController.h"
@@ -445,7 +444,7 @@ void LevelController::loseLevel(bool force) {
     auto& level = *currLevelModel;
     const bool isFirst = !std::exchange(level.waitingForFinalRetest, true);
     const bool isScoring = level.pointsOnFinalCheck != 0 && level.pointsOnFinalCheck != level.currentPoints;
-    const bool isMoving = view && (view->isAnimatingHat() || view->hasPiecesMoving() || PieceFireworksUtil::isActive());
+    const bool isMoving = view && (view->isAnimatingHat() || view->hasPiecesMoving() || view->blows > 0);
     if (isFirst || isScoring || isMoving) {
         delayedCall(0.1, {this, [this] { checkLevelEnded(true); }});
         return;

@@ -121,7 +121,7 @@ void launch(LevelView& view, const Ref<PieceView>& box) {
         box->destroy();
         view.forceFallPieces();
         SoundController::getInstance().playSoundFX("sFireworksExplosion");
-        delayedCall(1, {&view, [&view] { view.rockets--; }});
+        delayedCall(1, {&view, [&view] { view.blows--; }});
     };
     if (!target) return land();  // it goes off in its box
 
@@ -134,15 +134,10 @@ void launch(LevelView& view, const Ref<PieceView>& box) {
 
 }
 
-bool PieceFireworksUtil::isActive() {
-    const auto& view = LevelController::getInstance().view;
-    return view && view->rockets > 0;
-}
-
 void PieceFireworksUtil::activate(PieceView& fireworks) {
     const auto& view = LevelController::getInstance().view;
     if (!view) return;
-    view->rockets++;
+    view->blows++;
     // It takes aim when the word or blast that has broken the box is over, or it would fly to a tile that is about to go.
     delayedCall(0, {view, [view = view.get(), box = refTo(&fireworks)] { launch(*view, box); }});
 }

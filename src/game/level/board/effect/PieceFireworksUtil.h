@@ -4,6 +4,5 @@ class PieceView;
 
 // The rocket that flies out of a broken box, to where it is needed most.
 struct PieceFireworksUtil {
-    static bool isActive();  // one flies, or has just come down
     static void activate(PieceView& fireworks);
 };

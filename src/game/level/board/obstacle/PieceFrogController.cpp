@@ -3,7 +3,6 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
 #include "game/level/board/LevelView.h"
-#include "game/level/board/effect/PieceFireworksUtil.h"
 #include "game/level/board/obstacle/MobilePieceFrog.h"
 #include "runtime/core/Random.h"
 
@@ -40,7 +39,7 @@ std::vector<Cell> PieceFrogController::getValidPositions() const {
 
 void PieceFrogController::refreshFrogs(bool shouldJump) {
     if (vFrogs.empty()) return;
-    if (view.hasPiecesMoving() || PieceFireworksUtil::isActive()) {
+    if (view.hasPiecesMoving() || view.blows > 0) {
         delayedCall(0.1, {this, [this, shouldJump] { refreshFrogs(shouldJump); }});
         return;
     }
