@@ -25,7 +25,6 @@ constexpr int FIRST_SOCIAL_LEVEL = 3;  // beginners are left in peace
 
 GameRequestController& server() { return GameRequestController::getInstance(); }
 UserDataController& player() { return UserDataController::getInstance(); }
-bool hasDailyReward() { return player().model.getDaily()["received"].toText() == "true"; }
 
 void offerInbox() {
     auto& inbox = InboxController::getInstance();
@@ -100,7 +99,8 @@ void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
     ready();
 
     offerInbox();
-    InviteController::getInstance().setMode(!hasDailyReward(), hasDailyReward());
+    const bool isPrizeTaken = player().model.getDaily()["received"].toText() == "true";
+    InviteController::getInstance().setMode(!isPrizeTaken, isPrizeTaken);
 }
 
 void PlayerLogin::onFriends(const Value& reply) {

@@ -6,10 +6,8 @@
 struct RewardEvent : Event {
     static constexpr std::string_view CREATE = "onRewardCreate";
 
-    RewardEvent(std::string_view type, int rewardType, int amount, bool updateData = false)
-        : Event(type), rewardType(rewardType), amount(amount), updateData(updateData) {}
+    RewardEvent(std::string_view type, int rewardType, int amount) : Event(type), rewardType(rewardType), amount(amount) {}
 
     int rewardType;  // of RewardType
     int amount;
-    bool updateData;
 };

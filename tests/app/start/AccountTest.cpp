@@ -411,6 +411,21 @@ TEST_F(Accounts, AreOfferedTheirOwnPack) {
     });
 }
 
+TEST_F(Accounts, ThatComeInTheMiddleOfARunFindTheirPrizes) {
+    server.seed("Bruno", {.level = 3});
+    remember();
+    playOffline([] { EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 200)); });
+    server.connect("Bruno");
+    guest.play([] { EXPECT_EQ(collectRewards(), 0); });
+    server.connect("Ana");
+    playOffline([] {
+        Device::network = true;
+        signIn();
+        EXPECT_EQ(collectRewards(), 1);
+        EXPECT_EQ(std::pair(profile().name, profile().coins), std::pair(std::string("Ana"), 1700));
+    });
+}
+
 TEST_F(Accounts, WaitForNoQueueAndUndoNoPlay) {
     remember();
     playOffline([] {

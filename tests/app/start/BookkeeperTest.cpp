@@ -230,7 +230,7 @@ void takeGift(Books& books, Random&) {
 void inviteFriends(Books& books, Random& dice) {
     if (!books.mayPromise()) return;
     const int friends = 51 + dice.below(8);  // no sum of these can be taken for another prize
-    EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, friends, true));
+    EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, friends));
     books.promise({.gold = friends});
 }
 

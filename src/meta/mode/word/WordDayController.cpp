@@ -55,7 +55,6 @@ void WordDayController::reset() {
 
 void WordDayController::createView() {
     if (view) return;
-    showed = true;
     view = std::make_shared<WordDayView>();  // known before it is built, for it may close while it is
     view->build();
 }

@@ -11,7 +11,6 @@ public:
 
     Ref<WordDayModel> model;  // none before the server has told the words
     Ref<WordDayView> view;    // while it is open
-    bool showed = false;      // it has been, in this run
     bool isCreated = false;   // the settings' invite button has been pressed; nothing asks at present
 
     void init(bool loadData = true);  // asks the server for them

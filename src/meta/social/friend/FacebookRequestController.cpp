@@ -17,7 +17,7 @@ void FacebookRequestController::sendInvite(const std::string& playerName, const 
 }
 
 void FacebookRequestController::onInvited(int count) {
-    EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, count, true));
+    EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, count));
 }
 
 // Of all gifts only a life marks a friend as served: thanks and wishes leave nothing to take back.

@@ -9,7 +9,6 @@
 #include "engine/screen/ScreenManager.h"
 #include "meta/heart/HeartPlayGameView.h"
 #include "meta/map/DueWindows.h"
-#include "meta/mode/word/WordDayController.h"
 #include "meta/social/friend/FacebookRequestController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/invite/InviteEvent.h"
@@ -39,7 +38,6 @@ void InviteController::onSendInviteList(const InviteEvent& event) {
 }
 
 void InviteController::setMode(bool invite, bool sendEnergy) {
-    forcedInvite = invite;
     forceInvite = invite;
     forceSendEnergy = sendEnergy;
 }
@@ -77,7 +75,6 @@ bool InviteController::hasFriendsToShow() {
 void InviteController::loadAndShowInvite(const Opening& opening) {
     setMode(opening.forceInvite, opening.forceSendEnergy);
     if ((showedInvite && !opening.forceShow) || isInLevel() || view || !model) return;
-    isLoading = false;
     showedInvite = true;
     GameUtil::inviteOpen = true;
     view = make<InviteView>(model);
@@ -100,6 +97,5 @@ void InviteController::hide() {
     if (auto overlay = std::exchange(mascots, {})) overlay->hide();
     GameUtil::inviteOpen = false;
     std::exchange(view, nullptr)->hide();
-    if (player().hearts.amount <= 0) return DueWindows::add({this, [] { make<HeartPlayGameView>(); }});
-    if (!WordDayController::getInstance().showed) forcedInvite = false;
+    if (player().hearts.amount <= 0) DueWindows::add({this, [] { make<HeartPlayGameView>(); }});
 }

@@ -12,14 +12,14 @@ class InviteController : public Owner {
 public:
     static InviteController& getInstance() { return single<InviteController>(); }
 
-    Ref<InviteModel> model;                       // none before the first mountInvite() of a player who is signed in
-    Ref<InviteView> view;                         // none again as soon as it begins to close
-    bool isLoading = true, showedInvite = false;  // until, and from, the first window of the run
+    Ref<InviteModel> model;     // none before the first mountInvite() of a player who is signed in
+    Ref<InviteView> view;       // none again as soon as it begins to close
+    bool showedInvite = false;  // in this run
 
     void init();
 
     // What the next model suggests; with neither, chance decides.
-    bool forcedInvite = false, forceInvite = false, forceSendEnergy = false;
+    bool forceInvite = false, forceSendEnergy = false;
     void setMode(bool invite, bool sendEnergy);
 
     void mountInvite();
