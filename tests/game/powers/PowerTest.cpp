@@ -381,6 +381,16 @@ TEST(Powers, KeepTheConveyorsFromTakingTheirTileAway) {
     EXPECT_NE(left.find('P'), left.npos) << left;
 }
 
+TEST(Powers, StrikeTheBoardThatThePlayerSeesBeforeTheConveyorsMoveIt) {
+    player().maxLevel = 100;
+    const Play play("C A T\nyr|P yr|Q yr|R\nX Y Z");
+    play.play("CAT", 1);
+    choose(PowerNames::HAMMER);
+    tapOn(play, 'Y');
+    confirm();
+    EXPECT_EQ(play.text(), "***\nRP*\nXQZ\n");
+}
+
 TEST(Powers, DropAWordThatWasBegunAndLeaveTheirBarBehind) {
     player().maxLevel = 15;
     const Play play("D O G\nC A T\nL M N");

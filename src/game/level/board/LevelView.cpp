@@ -441,7 +441,8 @@ bool LevelView::hasPiecesMoving() const {
 
 void LevelView::initWalker() {
     // They take the board from the finger, so they let it end the word that it is drawing, or use the power that it aims.
-    if (walkerTime == 0 || hasPiecesMoving() || !vPiecesSelected.empty() || PowersController::getInstance().isAiming()) {
+    const bool isInUse = !vPiecesSelected.empty() || PowersController::getInstance().isAiming() || blows > 0;
+    if (walkerTime == 0 || hasPiecesMoving() || isInUse) {
         if (walkerTime > 0) walkerTime = std::max(walkerTime - Settings::TIME_STEP, Settings::TIME_STEP);
         unlock();  // whatever else has locked it: the player may go on while tiles fall
         walkerWait = delayedCall(Settings::TIME_STEP, {this, &LevelView::initWalker});
