@@ -29,9 +29,9 @@ public:
     void buyCoinsToUsePower(std::string_view id, const CallbackWith<bool>& then);
 
     void selectPower(std::string_view id);
-    bool isAiming() { return model.getSelectedPower(); }  // then the board takes no words
-    void confirm();                                       // OK, where it is aimed
-    void executeSelectedPower(PieceView* piece);
+    bool isAiming() { return model.getSelectedPower(); }       // then the board takes no words
+    void confirm();                                            // OK, where it is aimed
+    void executeSelectedPower(PieceView* piece);               // and lets it go, also when it strikes in vain
     bool executePower(PieceView* piece, std::string_view id);  // neither chosen nor paid for
     // False when none was being aimed.
     bool cancelPowers();

@@ -34,7 +34,7 @@ public:
     Ref<LevelModel> addDetailsToCurrentLevel();
     // Makes a level the current one, as its file has it. None when it can't be played.
     Ref<LevelModel> loadLevel(const std::string& id);
-    // Does that, and opens its window over the map as soon as no popup is in the way. While one is open, nothing happens.
+    // Does that, and opens its window over the map as soon as no popup is in the way. Once it is open, nothing happens.
     void showDetail(const std::string& id);
     Ref<MobileLevelDetailView> detail;  // that window
     void destroyDetail();               // at once
