@@ -16,7 +16,6 @@
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardEvent.h"
-#include "meta/reward/RewardsController.h"
 #include "meta/social/friend/FacebookData.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "meta/store/transaction/OrderBook.h"
@@ -121,7 +120,6 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
         DailyChallengeUtil::currentLevel = 1;
         PackUtil::endOffer();
         Ledger::payLeftovers();
-        RewardsController::getInstance().offerWaiting();
     }
     onArrival.call();
     return true;

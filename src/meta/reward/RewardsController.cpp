@@ -4,6 +4,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/storage/States.h"
 #include "game/level/result/LevelResultContinueUtil.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/map/DueWindows.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/reward/RewardView.h"
@@ -25,6 +26,7 @@ Prize getPrize(int type, int amount) {
 
 void RewardsController::init() {
     EventBroadcaster::addEventListener(RewardEvent::CREATE, this, &RewardsController::onRewardCreate);
+    AccountRecord::getInstance().onArrival.add({this, &RewardsController::offerWaiting});
     offerWaiting();
 }
 

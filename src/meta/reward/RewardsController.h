@@ -9,10 +9,10 @@ public:
     static RewardsController& getInstance() { return single<RewardsController>(); }
 
     void init();
-    // Those of whoever plays now, one after the other as soon as the map is free.
-    void offerWaiting();
 
 private:
+    // Those of whoever plays now, one after the other as soon as the map is free.
+    void offerWaiting();
     void onRewardCreate(const RewardEvent& event);
     void showNext();
     void collect(const Value& reward);
