@@ -80,6 +80,7 @@
 #include "meta/store/transaction/TransactionController.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/time/Calls.h"
 
 namespace {
@@ -320,6 +321,6 @@ void MainAndroid::initScreen() {
 
 void MainAndroid::onReady() {
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
-    trace("[MAIN] ready");
+    Worker::run([] { trace("[MAIN] ready"); });  // when the loading screen has gone
     if (Texture::wanted) delayedCall(1.5, {this, GameController::loadPictures});
 }

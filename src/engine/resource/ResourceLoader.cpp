@@ -43,7 +43,7 @@ Content readMovie(const std::string& fileName, const std::string& bytes) {
 Content readPicture(const std::string& bytes) {
     constexpr int LARGEST_PORTRAIT = 256;  // pixels on the screen
     auto bitmap = Jpeg::read(bytes, LARGEST_PORTRAIT);
-    if (!bitmap) bitmap = Png::read(bytes);
+    if (!bitmap) bitmap = Png::read(bytes, LARGEST_PORTRAIT);
     return bitmap ? Content(make<Bitmap>(std::move(*bitmap))) : Content();
 }
 

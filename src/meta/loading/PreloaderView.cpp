@@ -8,6 +8,7 @@
 #include "engine/util/StageUtil.h"
 #include "engine/window/BackKey.h"
 #include "meta/loading/LoadingText.h"
+#include "runtime/display/Worker.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
@@ -21,7 +22,7 @@ void PreloaderView::build() {
     parent.addChild(content);
     BackKey::cover(content);
     updateBar(0);
-    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+    EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::leave);
 }
 
 void PreloaderView::updateBar(double amount) {
@@ -32,9 +33,14 @@ void PreloaderView::updateBar(double amount) {
     bar.x = FULL - bar.width() * (1 - std::min(current / STEPS, 1.0));
 }
 
+// Once the pictures of the first screen have been drawn.
+void PreloaderView::leave() {
+    Worker::run([self = refTo(this)] { self->destroy(); });
+}
+
 void PreloaderView::destroy() {
     if (hasEnded()) return;
-    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::destroy);
+    EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::leave);
     std::exchange(content, nullptr)->destroy();
     if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) SoundController::getInstance().playMainmenu();
     end();

@@ -12,6 +12,8 @@ public:
     void destroy();
 
 private:
+    void leave();
+
     Container& parent;
     Ref<Clip> content;
     double current = 0;

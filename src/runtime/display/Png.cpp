@@ -2,6 +2,7 @@
 
 #include <cairo.h>
 
+#include <algorithm>
 #include <cstring>
 
 #include "runtime/core/Log.h"
@@ -21,9 +22,15 @@ bool isTooLarge(std::string_view bytes) {
     return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST_PIXELS || number(20) > MOST_PIXELS;
 }
 
+// The bitmap's own pixels, not a copy.
+cairo_surface_t* surfaceOf(const Bitmap& bitmap) {
+    auto* const pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
+    return cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
 }
 
-std::optional<Bitmap> Png::read(std::string_view bytes) {
+}
+
+std::optional<Bitmap> Png::read(std::string_view bytes, int enough) {
     if (isTooLarge(bytes)) return {};
     const auto take = [](void* rest, unsigned char* into, unsigned length) {
         auto& left = *static_cast<std::string_view*>(rest);
@@ -36,9 +43,18 @@ std::optional<Bitmap> Png::read(std::string_view bytes) {
     auto* surface = cairo_image_surface_create_from_png_stream(take, &bytes);
     const auto format = cairo_image_surface_get_format(surface);
     if (cairo_surface_status(surface) == CAIRO_STATUS_SUCCESS && (format == CAIRO_FORMAT_ARGB32 || format == CAIRO_FORMAT_RGB24)) {
-        result.emplace(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
-        const auto* rows = cairo_image_surface_get_data(surface);
-        std::memcpy(result->pixels.data(), rows, result->pixels.size() * 4);
+        const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
+        const int part = std::max(std::min(width, height) / enough, 1);
+        result.emplace(width / part, height / part);
+        auto* const pixels = surfaceOf(*result);
+        auto* const to = cairo_create(pixels);
+        cairo_scale(to, 1. / part, 1. / part);
+        cairo_set_source_surface(to, surface, 0, 0);
+        cairo_pattern_set_extend(cairo_get_source(to), CAIRO_EXTEND_PAD);
+        cairo_set_operator(to, CAIRO_OPERATOR_SOURCE);
+        cairo_paint(to);
+        cairo_destroy(to);
+        cairo_surface_destroy(pixels);
     }
     cairo_surface_destroy(surface);
     return result;
@@ -57,8 +73,7 @@ bool Png::write(const std::filesystem::path& file, const Bitmap& bitmap) {
         static_cast<std::string*>(all)->append(reinterpret_cast<const char*>(more), length);
         return CAIRO_STATUS_SUCCESS;
     };
-    auto* pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
-    auto* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
+    auto* surface = surfaceOf(bitmap);
     const bool drawn = cairo_surface_write_to_png_stream(surface, keep, &bytes) == CAIRO_STATUS_SUCCESS;
     cairo_surface_destroy(surface);
     return drawn && Files::write(file, bytes);

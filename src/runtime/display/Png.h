@@ -1,4 +1,5 @@
 #pragma once
+#include <climits>
 #include <filesystem>
 #include <optional>
 #include <string_view>
@@ -8,8 +9,8 @@
 // Pictures as files.
 namespace Png {
 
-// None when these bytes are no picture, or a broken one.
-std::optional<Bitmap> read(std::string_view bytes);
+// None when these bytes are no picture, or a broken one. Who needs no more than `enough` pixels across and down gets a large one smaller.
+std::optional<Bitmap> read(std::string_view bytes, int enough = INT_MAX);
 // None, and a line in the log, when the file is missing or broken.
 std::optional<Bitmap> readFile(const std::filesystem::path& file);
 

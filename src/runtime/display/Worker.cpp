@@ -23,7 +23,8 @@ void Worker::run(std::function<void()> work, std::function<void()> then) {
 }
 
 std::function<bool()> Worker::catchUp() {
-    return [isDone = Ref<bool>()]() mutable {
+    return [isFirst = true, isDone = Ref<bool>()]() mutable {
+        if (std::exchange(isFirst, false)) return !current;
         if (!isDone) {
             isDone = std::make_shared<bool>(false);
             run([isDone] { *isDone = true; });

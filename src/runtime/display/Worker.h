@@ -20,7 +20,8 @@ public:
     static void run(std::function<void()> then) {
         run([] {}, std::move(then));
     }
-    // Tells whether all is there that was asked for before the first question.
+    // To be asked on every step: whether all is there that is needed now. Live clips ask for their pictures when they are first painted,
+    // so that the first answer is no.
     static std::function<bool()> catchUp();
 
     // Waits until there is nothing left to do. The next step hands it over.

@@ -14,6 +14,8 @@
 #include "harness/Folder.h"
 #include "harness/Server.h"
 #include "runtime/device/Device.h"
+#include "runtime/display/Jpeg.h"
+#include "runtime/display/Png.h"
 #include "runtime/time/Calls.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
@@ -106,6 +108,22 @@ TEST_F(Loaders, BringPicturesOnce) {
     EXPECT_EQ(asked, 1);
     for (const char* file : {"gone", "no-picture"}) EXPECT_EQ(load("bert", file), "up | down no-bert ");
     EXPECT_FALSE(ResourceManager::getInstance().exists("bert"));
+}
+
+TEST_F(Loaders, KeepNoMoreOfAPortraitThanIsSeen) {
+    const Bitmap large(2048, 1024, 0xFF0000FF);
+    Png::write(home.path / "large.png", large);
+    Jpeg::write(home.path / "large.jpg", large, 95);
+    Http::carrier = make<StandInNetwork>([this](const Http::Request& request) {
+        return ServerReply::of(*Files::read(home.path / std::filesystem::path(request.address).filename()));
+    });
+    for (const char* file : {"large.png", "large.jpg"}) {
+        load(file, file);
+        const auto picture = ResourceManager::getInstance().getPicture(file);
+        ASSERT_TRUE(picture) << file;
+        EXPECT_EQ(std::pair(picture->width, picture->height), std::pair(512, 256)) << file;
+        EXPECT_GE(picture->at(511, 255), 0xFF0000F0) << file;
+    }
 }
 
 TEST_F(Loaders, BringMoviesFromThePackageOrElseFromTheirAddress) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <set>
 
 #include "base/language/LanguageController.h"
@@ -24,6 +25,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/display/Worker.h"
 #include "runtime/vector/Raster.h"
 
 namespace {
@@ -133,6 +135,28 @@ TEST(WhatCoversTheScreen, TakesTheTouchesAndTheBackKey) {
         cover.hide();
         pressBack();
         EXPECT_EQ(beneath->times, 1);
+    }
+}
+
+TEST(WhatCoversTheScreen, StaysUntilTheNextScreenHasBeenDrawn) {
+    screenOf(480, 800);
+    const StorageFolder folder;
+    SharedObjectPersist::getInstance().init("covers");
+    for (const bool isStart : {true, false}) {
+        std::atomic<bool> isDrawn = false;
+        Worker worker;
+        isStart ? Ref<Owner>(make<PreloaderView>(classic())) : make<GameLoaderView>(classic());
+        const auto draw = [&] {
+            while (!isDrawn) std::this_thread::yield();
+        };
+        Worker::run(draw, [] {});
+        EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
+        Steps::advance(1);
+        EXPECT_FALSE(classic().children().empty()) << isStart;
+        isDrawn = true;
+        worker.finish();
+        Steps::advance(0.1);
+        EXPECT_TRUE(classic().children().empty()) << isStart;
     }
 }
 

@@ -62,15 +62,18 @@ TEST(Worker, DrawsWhatWasThereWhenItWasAsked) {
     for (const auto& page : pages) EXPECT_TRUE(page->pixels && page->pixels->pixels == expected->pixels);
 }
 
+// A clip that is shown alive asks for its pictures when it is first painted.
 TEST(Worker, LetsWindowsWaitForTheirPictures) {
     Worker worker;
     std::atomic<bool> mayGoOn = false;
     const auto window = make<Quad>(Rect{0, 0, 10, 10}, 0);
+    tween(window, 0.1).when(Worker::catchUp()).to(Prop::x, 100);
+    Steps::advance(STEP);
+    worker.finish();
     const auto work = [&] {
         while (!mayGoOn) std::this_thread::yield();
     };
     Worker::run(work, [] {});
-    tween(window, 0.1).when(Worker::catchUp()).to(Prop::x, 100);
     Steps::advance(1);
     EXPECT_EQ(window->x, 0);
     mayGoOn = true;
