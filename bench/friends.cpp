@@ -1,5 +1,3 @@
-
-
 #include "harness/Friends.h"
 
 #include "bench/Bench.h"

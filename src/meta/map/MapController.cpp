@@ -23,6 +23,7 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionManager.h"
+#include "meta/map/section/SectionReader.h"
 #include "meta/map/section/SectionsView.h"
 #include "meta/mode/chest/ChestEventController.h"
 #include "meta/quest/QuestController.h"
@@ -47,6 +48,12 @@ namespace {
 // A window that has opened meanwhile has put it away, and brings it back.
 void showBar() {
     if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
+}
+
+// What the level and reading the sections have used.
+void giveMemoryBack() {
+    SectionReader::forgetAhead();
+    Memory::giveBack();
 }
 
 bool isUpdateAsked() {
@@ -92,7 +99,7 @@ void MapController::enter() {
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
-    delayedCall(1, {visit, Memory::giveBack});  // what the level and reading the sections have used
+    delayedCall(1, {visit, giveMemoryBack});
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();

@@ -3,6 +3,8 @@
 #include "base/config/LevelGoalType.h"
 #include "base/player/UserDataController.h"
 #include "engine/device/Settings.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
 #include "game/level/board/obstacle/LevelWalkUtil.h"
 #include "game/level/board/obstacle/PieceFrogController.h"
 #include "game/level/board/piece/MobilePieceView.h"
@@ -331,6 +333,24 @@ TEST(Conveyors, KnowWhereTheNextOneGoes) {
     std::string next;
     for (const auto& walker : play.level().vWalker) next += std::max(LevelWalkUtil::getNextDirection(play.level(), walker), '-');
     EXPECT_EQ(next, "dr-");
+}
+
+TEST(Conveyors, LeaveTheLocksOfOthersAloneWhileTheyWait) {
+    struct Listener : Owner {
+        int unlocked = 0;
+        void build() { EventBroadcaster::addEventListener(ScreenEvent::UNLOCK, this, &Listener::onUnlock); }
+        void onUnlock() { unlocked++; }
+    };
+    const Play play(
+        "C  A T\n"
+        "yr 0 0");
+    Steps::advance(2);
+    const auto listener = make<Listener>();
+    play.drag("CAT");
+    Steps::advance(0.5);
+    EXPECT_EQ(listener->unlocked, 0);
+    Steps::advance(5);
+    EXPECT_EQ(listener->unlocked, 1) << "their own";
 }
 
 TEST(Moss, OutlastsATileThatIsToldToSpareIt) {

@@ -1,4 +1,3 @@
-
 #include <span>
 
 #include "harness/Tour.h"

@@ -444,7 +444,6 @@ void LevelView::initWalker() {
     const bool isInUse = !vPiecesSelected.empty() || PowersController::getInstance().isAiming() || blows > 0;
     if (walkerTime == 0 || hasPiecesMoving() || isInUse) {
         if (walkerTime > 0) walkerTime = std::max(walkerTime - Settings::TIME_STEP, Settings::TIME_STEP);
-        unlock();  // whatever else has locked it: the player may go on while tiles fall
         walkerWait = delayedCall(Settings::TIME_STEP, {this, &LevelView::initWalker});
         return;
     }

@@ -104,7 +104,7 @@ void LevelGoal::destroy() {
     content->destroy();
     const bool hasLesson = TutorialController::hasTutorial(number) && TutorialController::getInstance().level;
     if (!hasLesson) MobileMapScreen::enable();
-    GpuGlobal::GAME->touchable = GpuGlobal::CONTAINER->touchable = true;
+    GpuGlobal::CONTAINER->touchable = true;
     TutorialController::getInstance().create();
     if (const auto& data = LevelController::getInstance().data) data->showBoss();
     PieceHelperUtil::canStart = true;

@@ -47,6 +47,8 @@ void SectionReader::readAhead(const std::vector<std::string>& files) {
     if (Texture::wanted && !ahead.contains(files)) ahead[files] = std::async(std::launch::async, decode, files);
 }
 
+void SectionReader::forgetAhead() { ahead.clear(); }
+
 void SectionReader::build() {
     readAhead(files);
     if (auto begun = ahead.extract(files)) reading = std::move(begun.mapped());

@@ -13,6 +13,8 @@ public:
 
     // Begins to read before the section is asked for.
     static void readAhead(const std::vector<std::string>& files);
+    // Lets go of what nobody has asked for since.
+    static void forgetAhead();
 
     // Hands the picture over before its time, and waits for the thread if it must.
     void finish();
