@@ -188,7 +188,8 @@ void SyncController::sendNext(Lane& lane) {
 }
 
 // The oldest one. Where the server keeps failing on a change, others go first, but for those of the same subject: an item's first stock has
-// to come before its changes, and gold before it is spent.
+// to come before its changes, and gold before it is spent. A life from a friend waits for those of the player's record, too: nobody can
+// have more than five, so it would be lost if it came before one that the player had spent.
 std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& lane) {
     auto next = entries.end();
     int fewestRounds = 0;
@@ -196,8 +197,10 @@ std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& 
     for (auto entry = entries.begin(); entry != entries.end(); entry++) {
         const auto& row = entry->row;
         if (row.isChange != lane.isForChanges || (!row.account.empty() && row.account != openAccount)) continue;
-        auto& own = rounds[row.isChange ? std::string_view(row.service).substr(0, row.service.find('/')) : row.key];
+        const auto subject = row.isChange ? std::string_view(row.service).substr(0, row.service.find('/')) : row.key;
+        auto& own = rounds[subject];
         own = std::max(own, entry->faults / MOST_FAULTS);
+        if (subject == "Facebook") own = std::max(own, rounds["object"]);
         if (own == 0) return entry;
         if (next != entries.end() && own >= fewestRounds) continue;
         next = entry;

@@ -170,19 +170,22 @@ TEST_F(Queue, LetsNoChangeOnWhichTheServerFailsHoldUpTheOthers) {
 }
 
 TEST_F(Queue, LetsNoChangePassAnotherOfItsSubject) {
-    refused = "Items/create";
+    const std::string pairs[][2] = {{"Items/create", "Items/change"}, {"object/save", "Facebook/gift_receive"}};
     start();
     queue().open("1", "T");
-    for (const auto* const service : {"Items/create", "Items/change", "Quests/change"}) queue().send({"1", true, service, {}});
-    for (int replay = 0; replay < 12; replay++) {
+    for (const auto& [first, second] : pairs) {
+        refused = first;
+        for (const auto& service : {first, second, std::string("Quests/change")}) queue().send({"1", true, service, {}});
+        for (int replay = 0; replay < 12; replay++) {
+            queue().flushData();
+            Steps::advance(2);
+        }
+        EXPECT_EQ(waiting(), first + second);
+        refused.clear();
         queue().flushData();
         Steps::advance(2);
+        EXPECT_TRUE(arrived.ends_with(first + second)) << arrived;
     }
-    EXPECT_EQ(waiting(), "Items/createItems/change");
-    refused.clear();
-    queue().flushData();
-    Steps::advance(2);
-    EXPECT_TRUE(arrived.ends_with("Items/createItems/change")) << arrived;
 }
 
 TEST_F(Queue, SendsAnAccountsRowsOnlyInItsOwnSession) {
