@@ -196,6 +196,10 @@ void PowersController::pay(PowerModel& power) {
     refreshButton(power.name);
 }
 
+void PowersController::refreshAmounts() {
+    for (const auto power : PowerNames::SHOWN) refreshButton(power);
+}
+
 void PowersController::refreshButton(std::string_view id) {
     if (auto* const item = view ? view->getPowerItemViewByName(id) : nullptr) item->createImage();
 }

@@ -18,11 +18,12 @@ public:
     Ref<MobilePowersView> view;  // the bar; none between levels, and for a player who is in the first
     std::string_view taught;     // by a lesson of this level: its next use costs nothing. Empty when there is none
 
-    void setPowers();     // for each play, and on the map: then the player owns some
-    void init();          // shows the bar
-    void updatePowers();  // and shows it anew, after a purchase
-    void refreshItems();  // after each move
-    void destroy();       // the board goes
+    void setPowers();       // for each play, and on the map: then the player owns some
+    void init();            // shows the bar
+    void updatePowers();    // and shows it anew, after a purchase
+    void refreshItems();    // after each move
+    void refreshAmounts();  // when the account's inventory has come
+    void destroy();         // the board goes
 
     bool needToBuyPower(std::string_view id);
     // Opens the store for the gold that is missing. `then` hears whether it came before the store was closed.

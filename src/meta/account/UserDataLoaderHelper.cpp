@@ -11,6 +11,7 @@
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelUtil.h"
+#include "game/power/PowersController.h"
 #include "meta/account/LocalData.h"
 #include "meta/heart/HeartTimer.h"
 #include "meta/map/MapController.h"
@@ -69,7 +70,11 @@ void UserDataLoaderHelper::loadMoreLevels(int known) {
     if (MobileMapScreen::isEnable) map.reset();
 }
 
-void UserDataLoaderHelper::loadUserDataInventory(const Value& data) { InventoryController::getInstance().init(data["inventory"]); }
+// Who is in a level sees at once what is left, and what the next one costs.
+void UserDataLoaderHelper::loadUserDataInventory(const Value& data) {
+    InventoryController::getInstance().init(data["inventory"]);
+    PowersController::getInstance().refreshAmounts();
+}
 
 void UserDataLoaderHelper::loadUserDataFriend(const Value& data) {
     FriendsController::getInstance().setData(data["friend"].at(0));

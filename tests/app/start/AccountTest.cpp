@@ -17,6 +17,8 @@
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/result/LevelResultContinueData.h"
+#include "game/power/MobilePowersView.h"
+#include "game/power/PowersController.h"
 #include "harness/TestServer.h"
 #include "meta/account/FacebookSyncController.h"
 #include "meta/map/section/SectionController.h"
@@ -512,6 +514,21 @@ TEST_F(Accounts, ThatComeDuringALevelPayItsLife) {
         Steps::advance(30);
         ASSERT_TRUE(LevelController::getInstance().holdsLife());
         EXPECT_EQ(std::tuple(profile().name, profile().hearts.amount, server.account().lives().count), std::tuple("Ana", 2, 2));
+    });
+}
+
+// Ana has used up her shuffles on another phone. The next one costs gold, and the bar says so.
+TEST_F(Accounts, ThatComeDuringALevelShowWhatIsLeftOfTheirPowers) {
+    remember({.level = 20, .gold = 1500, .items = {{"power_suffle", 1}}});
+    server.account().addItem("power_suffle", -1);
+    server.faults.delay = 4000;
+    guest.play([] {
+        road::start("20");
+        const auto getButton = [] { return PowersController::getInstance().view->getPowerItemViewByName("power_suffle")->button; };
+        const auto drawnWithOne = getButton();
+        ASSERT_EQ(inventory().getAvailable("power_suffle"), 1);
+        ASSERT_TRUE(wait([] { return inventory().getAvailable("power_suffle") == 0; }, 60));
+        EXPECT_NE(getButton(), drawnWithOne);
     });
 }
 
