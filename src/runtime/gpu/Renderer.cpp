@@ -66,7 +66,7 @@ bool Renderer::Frame::operator==(const Frame& other) const {
 bool Renderer::draw(const DisplayObject& tree) {
     room = MOST_BYTES;
     collect(tree);
-    if (!std::exchange(isStale, false) && next == shown) return false;
+    if (hasHole || (!std::exchange(isStale, false) && next == shown)) return false;
     submit();
     SDL_RenderPresent(renderer.get());
     std::swap(next, shown);
@@ -88,6 +88,7 @@ Bitmap Renderer::photograph(const DisplayObject& tree) {
 void Renderer::collect(const DisplayObject& tree) {
     next.corners.clear();
     next.runs.clear();
+    hasHole = false;
     clips.assign(1, screen);
     tree.show(*this, {});
 }
@@ -105,7 +106,10 @@ void Renderer::submit() const {
 void Renderer::picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) {
     if (!texture.page || texture.region.isEmpty()) return;
     auto* page = upload(*texture.page);
-    if (!page) return;
+    if (!page) {
+        hasHole |= texture.page->pixels && !(look.matrix * area).within(clips.back()).isEmpty();
+        return;
+    }
     const auto& region = texture.region;
     const double margin = texture.margin, across = margin * area.width / region.width, down = margin * area.height / region.height;
     const double perX = 1.0 / texture.page->width, perY = 1.0 / texture.page->height;

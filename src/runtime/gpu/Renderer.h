@@ -27,7 +27,7 @@ public:
     // Throws where there is no graphics card, real or simulated.
     Renderer(const Ref<SDL_Window>& window, int width, int height);
 
-    // False when nothing has changed since the last time.
+    // False when nothing has changed since the last time, or the card doesn't have all that is to be seen yet: the last frame stays.
     bool draw(const DisplayObject& tree);
     // The next frame is drawn in any case: something covered the window.
     void forget() { isStale = true; }
@@ -59,5 +59,6 @@ private:
     Frame next, shown;
     bool isStale = true;
     int room = 0;             // bytes that may still go to the card in this frame
+    bool hasHole = false;     // where a picture would be that it had no room for
     std::vector<Rect> clips;  // on the screen, each within the one before
 };

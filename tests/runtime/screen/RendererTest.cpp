@@ -106,3 +106,27 @@ TEST(Renderer, DrawsPicturesOfOnePageInOneCallAndOnlyWhenSomethingMoved) {
     EXPECT_TRUE(renderer.draw(Stage::get()));
     EXPECT_EQ(renderer.triangles(), 38u);
 }
+
+TEST(Renderer, ShowsNoFrameWithHolesWhereLargePicturesAreToCome) {
+    OffscreenWindow window(100, 100);
+    auto& stage = *Stage::get().gpu;
+    auto& renderer = window.renderer();
+    const auto huge = [] { return make<Image>(make<Texture>(Bitmap(2048, 3000, RED))); };
+    const auto old = make<Image>(flag());
+    stage.addChild(old);
+    EXPECT_TRUE(renderer.draw(Stage::get()));
+
+    const auto beyond = huge();  // of the edge: nobody waits for it
+    beyond->x = 200;
+    stage.addChild(beyond);
+    old->x = 1;
+    EXPECT_TRUE(renderer.draw(Stage::get()));
+    while (beyond->texture->page->pixels) renderer.draw(Stage::get());
+
+    old->destroy();
+    stage.addChild(huge());
+    EXPECT_FALSE(renderer.draw(Stage::get())) << "the flag stays";
+    for (int i = 0; i < 3; i++) renderer.draw(Stage::get());
+    EXPECT_EQ(renderer.triangles(), 2u);
+    EXPECT_FALSE(renderer.draw(Stage::get())) << "nothing moves";
+}
