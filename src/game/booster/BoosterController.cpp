@@ -35,6 +35,10 @@ void BoosterController::addEvents(const Ref<GpuObject>& drawn) {
     }
 }
 
+void BoosterController::refreshAmounts() {
+    for (const auto& item : vItem) item->refresh(*window);
+}
+
 void BoosterController::highlight() {
     for (const auto& item : vItem) item->highlight(*window);
 }

@@ -19,6 +19,7 @@ public:
     // Puts the level's three on the window's clip, before that is drawn; and makes them answer once it is.
     void createView(Clip& panel, const LevelModel& level, bool isLost = false);
     void addEvents(const Ref<GpuObject>& drawn);
+    void refreshAmounts();  // when the account's inventory has come
     void destroyView();
 
     // The row above everything on the screen, such as a lesson's darkness; and back.

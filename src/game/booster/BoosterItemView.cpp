@@ -61,8 +61,12 @@ void BoosterItemView::onClick(const Ref<GpuObject>& window) {
     } else {
         return askForGold();
     }
+    delayedCall(Settings::TIME_STEP, {this, [this, window] { refresh(*window); }});
+}
+
+void BoosterItemView::refresh(GpuObject& window) const {
     fill(*content);
-    delayedCall(Settings::TIME_STEP, {this, [this, window] { window->updateButtonVisual(*content); }});
+    window.updateButtonVisual(*content);
 }
 
 void BoosterItemView::blink(GpuObject& window) const {

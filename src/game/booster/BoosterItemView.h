@@ -18,6 +18,8 @@ public:
 
     // A tap: chooses it or not. Who has none buys one.
     void onClick(const Ref<GpuObject>& window);
+    // Draws it as it is now.
+    void refresh(GpuObject& window) const;
     // Its check mark turns red and back for a while.
     void blink(GpuObject& window) const;
     // Its picture above everything on the screen, and back among the window's.

@@ -9,6 +9,7 @@
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/storage/States.h"
+#include "game/booster/BoosterController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelUtil.h"
 #include "game/power/PowersController.h"
@@ -70,10 +71,11 @@ void UserDataLoaderHelper::loadMoreLevels(int known) {
     if (MobileMapScreen::isEnable) map.reset();
 }
 
-// Who is in a level sees at once what is left, and what the next one costs.
+// Who is in a level, or about to begin one, sees at once what is left and what the next one costs.
 void UserDataLoaderHelper::loadUserDataInventory(const Value& data) {
     InventoryController::getInstance().init(data["inventory"]);
     PowersController::getInstance().refreshAmounts();
+    BoosterController::getInstance().refreshAmounts();
 }
 
 void UserDataLoaderHelper::loadUserDataFriend(const Value& data) {

@@ -356,10 +356,12 @@ TEST_F(Accounts, ThatComeLateTakeOverTheMapAndItsWindow) {
         EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, "5"));
         Steps::advance(1);
         ASSERT_TRUE(findButton("facebookConnect"));
+        const auto booster = refTo(findButton("$booster_button_1"));
         Steps::advance(15);
         ASSERT_TRUE(RankingGlobal::hasFacebookData);
         EXPECT_FALSE(findButton("facebookConnect"));
         EXPECT_EQ(map->userPic, mascot) << "not under a window";
+        EXPECT_NE(refTo(findButton("$booster_button_1")), booster) << "it shows how many there are now";
         press("$close");
         Steps::advance(2);
         EXPECT_NE(SectionController::getInstance().view->userPic, mascot);
