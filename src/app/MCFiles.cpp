@@ -1,14 +1,21 @@
 #include "app/MCFiles.h"
 
+#include "engine/device/Settings.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/WindowScale.h"
 #include "meta/reward/daily/DailyRewardView.h"
+#include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
-void MCFiles::init() {
-    const auto detail = ClipLibrary::app().create("mcLevelDetail");
-    make<GpuObject>(*detail, getWindowScale())->destroy(true);
+static void drawUnseen(Clip& clip) { make<GpuObject>(clip, getWindowScale())->destroy(true); }
+
+void MCFiles::init(const Callback& then) {
+    drawUnseen(*ClipLibrary::app().create("mcLevelDetail"));
     // Most days begin with the ladder of prizes, which has more kinds of lettering than any other window.
-    make<GpuObject>(*DailyRewardView::fill(1), getWindowScale())->destroy(true);
+    const auto drawPrizes = [then] {
+        drawUnseen(*DailyRewardView::fill(1));
+        delayedCall(Settings::TIME_STEP, then);
+    };
+    delayedCall(Settings::TIME_STEP, {make<Owner>(), drawPrizes});
 }

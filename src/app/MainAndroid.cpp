@@ -270,9 +270,8 @@ void MainAndroid::initializeGame() {
     if (player.maxLevel > 1) SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player.prevLevel));
     measurePictures();
     ScreenDebugView::addText("[MAIN] Loading MC Files");
-    MCFiles::init();
+    MCFiles::init({this, &MainAndroid::loadSection});
     preloader->updateBar();
-    delayedCall(Settings::TIME_STEP, {this, &MainAndroid::loadSection});
 }
 
 // What an account has played goes out only in its session. The server may have been away at the start, or have forgotten the session since.
