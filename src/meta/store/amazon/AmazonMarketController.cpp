@@ -21,13 +21,9 @@ std::string getClaim(const std::string& receiptId) { return "amazon:" + receiptI
 
 }
 
-void AmazonMarketController::getPurchaseUpdates(const Callback& then) {
+void AmazonMarketController::getPurchaseUpdates() {
     if (!AmazonPurchasing::client) return trace("[MARKET] no Amazon store");
-    const auto onUpdates = [this, then](const ServiceAnswer& answer) {
-        onPurchaseUpdateResponse(answer);
-        then();
-    };
-    AmazonPurchasing::client->getPurchaseUpdates(true, StoreAnswer::once({this, onUpdates}));
+    AmazonPurchasing::client->getPurchaseUpdates(true, {this, &AmazonMarketController::onPurchaseUpdateResponse});
 }
 
 void AmazonMarketController::onPurchaseUpdateResponse(const ServiceAnswer& answer) {
@@ -56,7 +52,11 @@ void AmazonMarketController::callPurchase(const std::string& itemSku) {
     }
     if (OrderBook::isBuyerHere(itemSku)) return askStore(itemSku);
     // The last buyer's receipt may still be open, and the store would take it for this purchase.
-    getPurchaseUpdates({this, [this, itemSku] { askStore(itemSku); }});
+    const auto onUpdates = [this, itemSku](const ServiceAnswer& answer) {
+        onPurchaseUpdateResponse(answer);
+        askStore(itemSku);
+    };
+    AmazonPurchasing::client->getPurchaseUpdates(true, StoreAnswer::once({this, onUpdates}));
 }
 
 void AmazonMarketController::askStore(const std::string& itemSku) {

@@ -8,8 +8,7 @@ public:
     static AmazonMarketController& getInstance() { return single<AmazonMarketController>(); }
 
     void create() { getPurchaseUpdates(); }
-    // Delivers the receipts that are open, each to its buyer.
-    void getPurchaseUpdates(const Callback& then = {});
+    void getPurchaseUpdates();
 
     // Ends in one MOBILE_COMPLETE or MOBILE_FAIL, after it has returned.
     void callPurchase(const std::string& itemSku);
