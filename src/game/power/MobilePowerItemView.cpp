@@ -42,6 +42,7 @@ void MobilePowerItemView::setPosition(double left, double bottom) {
 }
 
 void MobilePowerItemView::createImage() {
+    const auto listeners = button ? std::exchange(button->onTrigger, {}) : CallList<>();  // a lesson may wait for a tap
     clear();
     const double scale = LevelMaker::UI_SCALE_PCT / LevelMaker::ASSETS_SCALE;
     const int unlockLevel = PowersLevel::getLevelByName(powerName);
@@ -63,6 +64,7 @@ void MobilePowerItemView::createImage() {
         container->addChild(text);
         return;
     }
+    button->onTrigger = listeners;
     button->onTrigger.add({this, &MobilePowerItemView::onClick});
     const auto icon = make<Image>(PieceTextures::get(art + "-Icon.png"));
     icon->setScale(scale);

@@ -174,6 +174,7 @@ TEST(Lessons, GiveAPowerToTryInEveryLanguage) {
                 const auto before = board();
                 draw({{540, 900}});
                 ASSERT_TRUE(lesson()) << "only the button ends it";
+                powers.refreshAmounts();  // the server has told of the player's items
                 draw(lesson()->way);
                 EXPECT_FALSE(lesson());
                 Steps::advance(1);
