@@ -66,6 +66,7 @@ void PlayerLogin::onLogin(const Value& reply) {
 }
 
 void PlayerLogin::callServices() {
+    ResourceManager::getInstance().clean(std::string(Resource::RECEIVED_GIFTS));  // who played before had others
     server().getFriendsData({this, &PlayerLogin::onFriends});
     server().getReceivedGifts({this, &PlayerLogin::onReceivedGifts});
     server().getOptimizedGameInit({this, [this, stamp = AccountRecord::getStamp()](const Value& reply) { onRecord(reply, stamp); }},
@@ -121,15 +122,14 @@ void PlayerLogin::onFriends(const Value& reply) {
     friends.loadNonPlayingFriendsData();
 }
 
+// Until the record comes, another player may have the device: it brings them along.
 void PlayerLogin::onReceivedGifts(const Value& reply) {
+    progress(0.5);
     if (!reply.isObject()) return;
     ResourceManager::getInstance().store(std::string(Resource::RECEIVED_GIFTS), reply);
-    when([] { return player().isLoaded; },
-         [this] {
-             progress(0.5);
-             UserDataLoaderHelper::loadUserDataGifts();
-             if (hasAccount) offerInbox();  // the record was quicker
-         });
+    if (!hasAccount) return;
+    UserDataLoaderHelper::loadUserDataGifts();
+    offerInbox();
 }
 
 // Friends are suggested last, after the inbox and the daily reward.

@@ -566,6 +566,26 @@ TEST_F(Accounts, KnowTheirFriendsGiftsInWhateverOrderTheyCome) {
     }
 }
 
+TEST_F(Accounts, GetNoGiftsOfWhoIsStillSigningIn) {
+    remember();
+    server.seed("Bruno", {.level = 3});
+    server.connect("Bruno");
+    server.faults.replies["Facebook/gifts"] = Json::read(R"({"gifts": [{"id": "g1", "gift_id": "4", "facebook_id": "7"}]})");
+    Http::carrier = make<StandInNetwork>([&](const Http::Request& request) {
+        auto reply = server.answer(request);
+        if (request.address.find("data=user") != std::string::npos) reply.delay = 4500;
+        return reply;
+    });
+    guest.play([&] {
+        const auto isBruno = [&] { return Ledger::getAccount() == server.account("Bruno").id(); };
+        Steps::advance(1);
+        EXPECT_FALSE(isBruno());
+        EXPECT_TRUE(!profile().giftsModel || profile().giftsModel->vGifts.empty());
+        ASSERT_TRUE(wait(isBruno, 10));
+        EXPECT_EQ(profile().giftsModel->vGifts.size(), 1u);
+    });
+}
+
 TEST_F(Accounts, RememberTodaysDailyRewardWithoutTheServer) {
     remember();
     const auto claim = [&](int day, double hoursAgo) {
