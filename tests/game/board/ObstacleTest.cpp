@@ -103,7 +103,7 @@ TEST(Conveyors, StillCountForTheLastMove) {
             level);
         play.play("CAT", frames / 60.0);
         play.controller.checkLevelEnded();  // something that went off a little earlier asks, too
-        Steps::advance(8);
+        Steps::advance(12);                 // the board has left: it would take the next one along
         EXPECT_TRUE(play.level().goalsAchieved() && !play.level().wasLost) << frames;
     }
 }
@@ -122,6 +122,18 @@ TEST(Conveyors, LetTheFingerEndItsWord) {
     Steps::advance(6);
     EXPECT_EQ(play.level().usedWords.size(), 2);
     EXPECT_EQ(play.text(), "***\n***\nPQR\n");
+}
+
+TEST(Conveyors, DoNotCallBackWhatBeginsToFall) {
+    const Play play("C A T\nyr|P yr|Q yr|R\nX Y Z");
+    play.play("CAT", 0.2);
+    while (play.view().grid->sprite->touchable) Steps::advance(1.0 / 60);
+    play.view().explodePiece(*play.at(1, 2));  // as a bomb might, just when they begin to move
+    Steps::advance(5);
+    for (const auto& piece : play.view().levelPieces->vPieces()) {
+        const auto& sprite = *MobilePieceView::of(*piece).sprite;
+        EXPECT_EQ((Point{sprite.x, sprite.y}), MobilePieceView::getPosition(piece->grid())) << piece->letter;
+    }
 }
 
 TEST(Conveyors, KeepTheFingerOffUnderIce) {

@@ -442,14 +442,15 @@ bool LevelView::hasPiecesMoving() const {
 void LevelView::initWalker() {
     // They take the board from the finger, so they let it end the word that it is drawing, or use the power that it aims.
     const bool isInUse = !vPiecesSelected.empty() || PowersController::getInstance().isAiming() || blows > 0;
-    if (walkerTime == 0 || hasPiecesMoving() || isInUse) {
+    if (walkerTime == 0 || walkerTime > Settings::TIME_STEP || hasPiecesMoving() || isInUse) {
         if (walkerTime > 0) walkerTime = std::max(walkerTime - Settings::TIME_STEP, Settings::TIME_STEP);
         walkerWait = delayedCall(Settings::TIME_STEP, {this, &LevelView::initWalker});
         return;
     }
+    walkerTime = 0;
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     grid->sprite->touchable = false;
-    delayedCall(std::exchange(walkerTime, 0), {this, [this] { LevelWalkUtil::movePieces(*this); }});
+    LevelWalkUtil::movePieces(*this);
 }
 
 void LevelView::resetBombs() {

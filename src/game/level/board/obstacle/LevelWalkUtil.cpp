@@ -28,13 +28,10 @@ void LevelWalkUtil::movePieces(LevelView& view) {
         MobilePieceView::of(*piece).walk({to.x - right, to.y - down}, to);
         moves.push_back({refTo(piece), to});
     }
+    // In the same step, or one that begins to fall meanwhile would be called back.
+    for (const auto& [piece, to] : moves) piece->setGrid(to);
     view.conveyorsMoved = Moment::now(0.1);
-    delayedCall(0.1, {&view, [&view, moves] {
-                          for (const auto& [piece, to] : moves) {
-                              if (piece->board) piece->setGrid(to);
-                          }
-                          view.manageHolePieces();
-                      }});
+    view.manageHolePieces();
     delayedCall(1, {&view, [&view] {
                         EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
                         view.grid->sprite->touchable = true;
