@@ -9,6 +9,7 @@
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
+#include "engine/event/PreloaderEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
@@ -117,6 +118,9 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
 
     UserDataLoaderHelper::showProfile();
     if (isOther) {
+        // The level that was about to begin was another's choice.
+        LevelController::getInstance().destroyDetail();
+        EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
         DailyChallengeUtil::currentLevel = 1;
         PackUtil::endOffer();
         Ledger::payLeftovers();

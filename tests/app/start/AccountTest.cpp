@@ -19,7 +19,9 @@
 #include "game/level/result/LevelResultContinueData.h"
 #include "game/power/MobilePowersView.h"
 #include "game/power/PowersController.h"
+#include "harness/Sight.h"
 #include "harness/TestServer.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/account/FacebookSyncController.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionsView.h"
@@ -393,6 +395,23 @@ TEST_F(Accounts, LeaveALevelToWhoeverHasBegunIt) {
         Steps::advance(3);
         EXPECT_EQ(std::pair(profile().maxLevel, server.account("Ana").maxLevel()), std::pair(21, 21));
     });
+}
+
+// Bruno comes while Ana's window of level 20 is open, and she when he has just pressed Play in his.
+TEST_F(Accounts, BeginNoLevelThatAnotherHasChosen) {
+    server.seed("Bruno", {.level = 3});
+    remember({.level = 20});
+    for (const auto& [name, level] : {std::pair{"Bruno", "20"}, {"Ana", "3"}}) {
+        const auto record = server.call(name, "object/find", Value::Object{{"data", "user,level,inventory"}});
+        playOffline([&, level = level] {
+            EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, level));
+            Steps::advance(1);
+            if (profile().maxLevel == 3) press("$play");
+            ASSERT_TRUE(AccountRecord::getInstance().take(record, AccountRecord::getStamp()));
+            Steps::advance(3);
+            EXPECT_TRUE(Sight::isMapFree());
+        });
+    }
 }
 
 // Ana, who last paid six days ago, has been offered a larger one.
