@@ -22,7 +22,11 @@ static const Bench windows("windows", [] {
         Worker worker;
         screenOf(width, height);
         const auto loading = make<PreloaderView>(*Stage::get().classic);
-        window.renderer().draw(Stage::get());
+        for (int frame = 0; frame < 5; frame++) {  // until it is seen
+            window.renderer().draw(Stage::get());
+            worker.finish();
+            Steps::frame(Steps::STEP);
+        }
         loading->destroy();
         const auto open = [&] {
             double slowest = 0;
