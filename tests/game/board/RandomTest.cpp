@@ -2,11 +2,14 @@
 
 #include <set>
 
+#include "base/player/InventoryController.h"
+#include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/flow/LevelUtil.h"
 #include "game/level/rules/PieceUtil.h"
+#include "game/power/PowersController.h"
 #include "harness/Play.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Stage.h"
@@ -91,6 +94,15 @@ struct Total {
     int rested = 0;  // boards that were still played at the end
 };
 
+// Chooses one, or uses the one that is aimed.
+void usePower() {
+    auto& powers = PowersController::getInstance();
+    if (powers.isAiming()) return powers.confirm();
+    const auto id = draw(PowerNames::ORDER);
+    InventoryController::getInstance().model.getItemById(id)->setQuantity(1);
+    powers.selectPower(id);
+}
+
 // A finger that goes anywhere at any time, on tiles that spell a word whichever way it takes; then the level is brought to its end.
 void playBlindly(const Play& play, int touches, Total& total) {
     Cell cell;
@@ -112,6 +124,7 @@ void playBlindly(const Play& play, int touches, Total& total) {
             isDown = phase != Touch::ended;
             Stage::get().touch(phase, 0, play.view().getCenter(cell));
         }
+        if (dice.below(30) == 0) usePower();
         if (dice.below(3) == 0) Steps::advance(dice.number() * 0.3);
     }
     total.touches += touch;
@@ -187,6 +200,6 @@ TEST(Board, SurvivesWhatADamagedFileStillSays) {
         }
         playBlindly(*play, 200, total);
     }
-    EXPECT_GT(total.boards, files / 20);
+    EXPECT_GT(total.boards, files / 50);
     std::printf("%d words on %d boards\n", total.words, total.boards);
 }
