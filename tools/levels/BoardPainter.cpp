@@ -126,7 +126,8 @@ public:
             const std::string color = level >= 741 && dice.below(3) == 0 ? pick({"s31", "s32"}) : pick({"s1", "s1", "s2"});
             int wrapped = 0;
             for (auto* const cell : shuffled()) {
-                if ((*cell == "b" || *cell == "c" || *cell == "d") && wrapped < 3) *cell = color + "|" + *cell, wrapped++;
+                const bool isBox = *cell == "b" || *cell == "c" || *cell == "d" || *cell == "e";
+                if (isBox && wrapped < 3) *cell = color + "|" + *cell, wrapped++;
             }
             return wrapped > 0 || put(2, scattered(), [&](int) { return color; });
         }
@@ -212,7 +213,7 @@ public:
             if (!guest.empty() && !has(guest)) addGuest(guest);
             for (int turn = 0; turn < 2; turn++) {
                 if (isBearable()) return true;
-                std::swap(sketch.goals[0], sketch.goals[1]);
+                std::ranges::reverse(sketch.goals);
                 sketch.areGoalsSwapped ^= true;
             }
         }
