@@ -99,15 +99,20 @@ void PaintList::endLayer(double alpha) {
 
 Ref<Page> drawLater(PaintList list, int width, int height) {
     const auto page = make<Page>(width, height);
-    const auto bitmap = std::make_shared<Bitmap>();
+    struct Picture {
+        Bitmap bitmap;
+        Ref<void> room;  // on the card
+    };
+    const auto picture = std::make_shared<Picture>();
     const auto draw = [=, drawing = std::make_shared<PaintList>(std::move(list)), shown = std::weak_ptr(page)] {
         if (shown.expired()) return;
-        *bitmap = Bitmap(width, height);
-        drawing->draw(*bitmap);
-        Memory::makeRoom(bitmap->pixels.size() * 4);
+        picture->bitmap = Bitmap(width, height);
+        drawing->draw(picture->bitmap);
+        picture->room = Memory::makeRoom(picture->bitmap.pixels.size() * 4);
     };
-    const auto show = [bitmap, shown = std::weak_ptr(page)] {
-        if (const auto page = shown.lock()) page->pixels = bitmap;
+    const auto show = [picture, shown = std::weak_ptr(page)] {
+        picture->room = nullptr;
+        if (const auto page = shown.lock()) page->pixels = Ref<const Bitmap>(picture, &picture->bitmap);
     };
     Worker::run(draw, show);
     return page;
