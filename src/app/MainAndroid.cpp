@@ -307,7 +307,10 @@ void MainAndroid::initScreen() {
     screens.addScreen(std::make_shared<MobileMapScreen>(), MapController::getInstance());
     screens.addScreen(std::make_shared<GameScreen>(), GameController::getInstance());
     UserInterfaceController::getInstance().init();
+    delayedCall(Settings::TIME_STEP, {this, &MainAndroid::showFirstScreen});
+}
 
+void MainAndroid::showFirstScreen() {
     const bool isNewPlayer = UserDataController::getInstance().model.maxLevel == 1;
     if (isNewPlayer) {
         auto& levels = LevelController::getInstance();

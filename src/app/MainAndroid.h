@@ -25,6 +25,7 @@ private:
     void signInAgain();
     void loadSection();
     void initScreen();
+    void showFirstScreen();
     void onReady();
 
     DatabaseManager database;
