@@ -2,7 +2,6 @@
 #include <malloc.h>
 
 #include <cstddef>
-#include <memory>
 
 namespace Memory {
 
@@ -16,13 +15,13 @@ inline void keepFreed() {
     mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
 }
 
-// Gets so much from the system for the driver's next pictures, if it isn't there already, and holds it until they go to the card. For
-// threads that draw them: the game's own would lose 2 ms for each MB.
-inline std::shared_ptr<void> makeRoom(size_t bytes) {
+// Gets so much from the system for the driver's next pictures, if it isn't there already. For threads that draw them: the game's own would
+// lose 2 ms for each MB.
+inline void makeRoom(size_t bytes) {
     constexpr size_t PAGE = 4096, MORE = 64 << 10;  // for what the driver notes beside the pictures
     auto* const room = static_cast<volatile char*>(malloc(bytes + MORE));
     for (size_t at = 0; room && at < bytes + MORE; at += PAGE) room[at] = 0;
-    return {const_cast<char*>(room), free};
+    free(const_cast<char*>(room));
 }
 
 // What has been kept goes back to the system, or the holes add up; all but the place that the driver will take for the next window. It

@@ -99,20 +99,15 @@ void PaintList::endLayer(double alpha) {
 
 Ref<Page> drawLater(PaintList list, int width, int height) {
     const auto page = make<Page>(width, height);
-    struct Picture {
-        Bitmap bitmap;
-        Ref<void> room;  // on the card
-    };
-    const auto picture = std::make_shared<Picture>();
+    const auto bitmap = std::make_shared<Bitmap>();
     const auto draw = [=, drawing = std::make_shared<PaintList>(std::move(list)), shown = std::weak_ptr(page)] {
         if (shown.expired()) return;
-        picture->bitmap = Bitmap(width, height);
-        drawing->draw(picture->bitmap);
-        picture->room = Memory::makeRoom(picture->bitmap.pixels.size() * 4);
+        *bitmap = Bitmap(width, height);
+        drawing->draw(*bitmap);
+        Memory::makeRoom(bitmap->pixels.size() * 4);
     };
-    const auto show = [picture, shown = std::weak_ptr(page)] {
-        picture->room = nullptr;
-        if (const auto page = shown.lock()) page->pixels = Ref<const Bitmap>(picture, &picture->bitmap);
+    const auto show = [bitmap, shown = std::weak_ptr(page)] {
+        if (const auto page = shown.lock()) page->pixels = bitmap;
     };
     Worker::run(draw, show);
     return page;
