@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 
+#include "base/config/DailyChallengeUtil.h"
 #include "game/level/rules/LevelDesign.h"
 #include "runtime/core/Random.h"
 #include "runtime/core/Text.h"
@@ -109,7 +110,7 @@ public:
             return put(2 + dice.below(3), scattered(), [&](int) { return number; });
         }
         if (guest == "covers") {
-            const std::string code = level >= 123 && !Road::isDaily(level) && dice.below(2) ? "q" : "t";
+            const std::string code = level >= 123 && !DailyChallengeUtil::borrows(level) && dice.below(2) ? "q" : "t";
             // On moss that is there already, else here and there.
             int covered = 0;
             if (has("moss")) {
@@ -460,7 +461,7 @@ private:
         size_t grade = size_t(std::min(dice.below(int(grades.size())), dice.below(int(grades.size()) + 1)));
         // Boxes take their letters out of the game: a few strong ones leave more words than many thin ones.
         if (name == "boxes" && grades.size() > 1 && dice.below(5) > 0) grade = size_t(1 + dice.below(int(grades.size()) - 1));
-        if (Road::isDaily(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
+        if (DailyChallengeUtil::borrows(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
         const auto& thing = *grades[grade];
         int amount = std::max(int(std::lround(thing.each * budget + thing.start)), 2);
         if (!thing.code) {
@@ -468,7 +469,7 @@ private:
             if (name == "letter-s") {
                 // More than five only with a machine that deals them.
                 const std::string letter = wish.level > 200 && dice.below(3) == 0 ? "R" : "S";
-                const bool hasMachine = wish.level > 463 && !Road::isDaily(wish.level) && dice.below(2);
+                const bool hasMachine = wish.level > 463 && !DailyChallengeUtil::borrows(wish.level) && dice.below(2);
                 if (hasMachine) {
                     sketch.machines.push_back(Value::Object{{"type", "letter_specific_" + letter},
                                                             {"col", sketch.cols() / 2 + 1},

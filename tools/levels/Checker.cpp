@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/config/DailyChallengeUtil.h"
 #include "base/config/LevelGoalType.h"
 #include "base/language/LanguageData.h"
 #include "runtime/core/Text.h"
@@ -9,8 +10,8 @@
 #include "runtime/value/Json.h"
 #include "tools/levels/Elements.h"
 #include "tools/levels/LevelFile.h"
-#include "tools/levels/Road.h"
 #include "tools/levels/Season.h"
+#include "tools/levels/Sketch.h"
 #include "tools/levels/Wave.h"
 
 namespace {
@@ -92,7 +93,7 @@ private:
         constexpr int KNOWN_DAILY = 62;
         for (const auto& [name, since, grid] : Elements::of(design)) {
             const bool isEarly = level < since;
-            if (!isEarly && (since <= KNOWN_DAILY || !Road::isDaily(level))) continue;
+            if (!isEarly && (since <= KNOWN_DAILY || !DailyChallengeUtil::borrows(level))) continue;
             const auto reason =
                 Text::join(name, isEarly ? " before level " : " on a level of the daily challenge, long before level ", since);
             design.isOnBoard(grid) ? refuseCell(grid, reason) : refuse(reason);

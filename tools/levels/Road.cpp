@@ -4,6 +4,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "base/config/DailyChallengeUtil.h"
 #include "runtime/core/Text.h"
 #include "runtime/storage/Files.h"
 #include "tools/levels/Season.h"
@@ -209,16 +210,6 @@ std::optional<Sketch> Road::drawnBoard(int level) const {
     return found == drawn.end() ? std::nullopt : std::optional(found->second);
 }
 
-bool Road::isDaily(int level) {
-    constexpr int LEVELS[] = {
-        504, 536, 548, 561, 563, 581, 584, 591, 661, 662, 663, 671, 673, 675, 677, 684, 691, 695, 698, 714,  718,
-        720, 723, 729, 730, 731, 732, 733, 737, 745, 752, 756, 759, 766, 776, 777, 785, 790, 791, 793, 798,  805,
-        811, 817, 829, 833, 835, 838, 839, 848, 849, 852, 857, 867, 871, 888, 891, 892, 897, 899, 910, 920,  921,
-        925, 933, 938, 939, 940, 941, 942, 943, 948, 960, 963, 964, 965, 970, 973, 977, 980, 990, 995, 1000,
-    };
-    return std::ranges::count(LEVELS, level) > 0;
-}
-
 Wish Road::wishOf(int level) const {
     const auto own = wishes.find(level);
     if (own != wishes.end() && !own->second.goals.empty()) return own->second;
@@ -232,7 +223,7 @@ Wish Road::wishOf(int level) const {
         wish.goals = {"points"};
         wish.guests = {guests[size_t(place / 10 % int(guests.size()))]};
         std::erase(wish.guests, "numbers");  // he has enough
-        if (isDaily(level) || level % 100 == 0) wish.guests.clear();
+        if (DailyChallengeUtil::borrows(level) || level % 100 == 0) wish.guests.clear();
         std::erase_if(wish.guests, [&](auto& guest) { return isResting(guest, level); });
         return wish;
     }
@@ -275,7 +266,7 @@ Wish Road::wishOf(int level) const {
         if (with == only || with == "letters") with = only == "moss" ? "illusions" : "moss";
         wish.goals.push_back(with == "colour" ? "blue" : with);
     }
-    if (isDaily(level)) {
+    if (DailyChallengeUtil::borrows(level)) {
         std::erase_if(wish.guests, [](auto& guest) { return guest != "numbers" && guest != "covers"; });
     }
     return wish;

@@ -38,9 +38,6 @@ public:
 
     std::vector<Shape> shapes, owls;  // each way round that looks different
 
-    // Levels that the daily challenge borrows. Players meet them early, so they know little.
-    static bool isDaily(int level);
-
 private:
     struct Chapter {
         std::string name;

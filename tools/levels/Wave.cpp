@@ -18,10 +18,17 @@ constexpr int NEWS[][3] = {
 // The daily challenge borrows levels, and wants them to be like the first, third or fourth of their ten.
 constexpr int LIKE_FIRST[] = {40, 90, 584, 857, 888, 910, 920, 942, 948, 963, 970};
 constexpr int LIKE_THIRD[] = {684, 714, 737, 745, 752, 805, 871, 964, 977};
-constexpr int LIKE_FOURTH[] = {591, 671, 673, 793, 833, 938, 943, 960};
+constexpr int LIKE_FOURTH[] = {210, 591, 671, 673, 759, 790, 793, 833, 938, 943, 960};
 
 // Levels of four moves and three are all easy, for the game never gives more on them.
 constexpr int ONE_BREATH[] = {701, 702, 703, 704, 705, 707, 708, 709, 711, 712, 713, 715, 716, 717, 719};
+
+double hardestOf(int level) {
+    if (level % 10) return 30;
+    // Weak players would need more tries for the points of a harder owl than they have lives. On Mondays the daily challenge is three owls,
+    // and begins with an easy one.
+    return std::ranges::count(LIKE_FIRST, level) ? 92 : std::ranges::count(LIKE_FOURTH, level) ? 87 : 82;
+}
 
 }
 
@@ -40,8 +47,7 @@ double Wave::targetOf(int level) {
                          : level % 20 == 0                        ? -14
                                                                   : PLACES[(level - 1) % 10];
     const double road = 62 + 36 * std::exp2(-level / 90.0), wave = place + CHAPTERS[(level - 1) / 20 % 5];
-    constexpr double HARDEST = 30, HARDEST_OWL = 82;  // any harder, and weak players need more tries for the points than they have lives
-    return std::clamp(road + std::min(1.0, level / 60.0) * wave, level % 10 ? HARDEST : HARDEST_OWL, 98.0) / 100;
+    return std::clamp(road + std::min(1.0, level / 60.0) * wave, hardestOf(level), 98.0) / 100;
 }
 
 double Wave::seasonTargetOf(int level) {

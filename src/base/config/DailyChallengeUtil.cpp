@@ -49,6 +49,12 @@ std::array<int, 3> DailyChallengeUtil::getLevels() {
     return {stages[0][week], stages[1][week], stages[2][week]};
 }
 
+bool DailyChallengeUtil::borrows(int level) {
+    return std::ranges::any_of(weekData, [&](auto& day) {
+        return std::ranges::any_of(day.stages, [&](auto& weeks) { return std::ranges::count(weeks, level) > 0; });
+    });
+}
+
 bool DailyChallengeUtil::isFinishedToday() {
     const auto& store = SharedObjectPersist::getInstance();
     const auto date = store.getData(dateKey());

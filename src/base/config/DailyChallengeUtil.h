@@ -18,6 +18,7 @@ struct DailyChallengeUtil {
     static int getFrameByCurrentDay();           // of the clips that have one for each weekday: 1 on Sunday
     static int week_num(const LocalTime& date);  // 0 on the first seven days of a month
     static std::array<int, 3> getLevels();       // of the map, that today's stages play
+    static bool borrows(int level);              // whether a stage of any day plays it, also for those who know little yet
 
     static bool isFinishedToday();
     static void updateCurrentLevelFromCookie();

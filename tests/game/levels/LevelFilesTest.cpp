@@ -119,6 +119,8 @@ TEST(LevelFiles, NoLevelSurprisesThoseWhoComeToIt) {
     const std::pair<Value, std::string> cases[] = {
         {fileOf(503, LETTERS, R"([0,"f",0,0,0])"), "fine"},
         {fileOf(504, LETTERS, R"([0,"f",0,0,0])"), "row 5, column 2: rockets on a level of the daily challenge, long before level 181"},
+        {fileOf(210, R"({"type":"points","amount":9000})", R"([0,0,"q",0,0])"),
+         "row 5, column 3: double covers on a level of the daily challenge, long before level 111"},
         {fileOf(503, LETTERS, both, 16), "14 moves at the first try are a wall for weak players"},
         {fileOf(503, LETTERS, both, 7), "the game takes two of 7 moves, and never gives them back"},
         {fileOf(1503, LETTERS + "," + BOXES, both, 11), "fine"},
