@@ -4,6 +4,7 @@
 #include <pango/pangocairo.h>
 #include <pango/pangofc-fontmap.h>
 
+#include <algorithm>
 #include <set>
 
 #include "runtime/core/Log.h"
@@ -49,28 +50,32 @@ PangoContext* allFonts() {
     return made;
 }
 
+// All letters are laid out in this size and scaled from there. For each size, pango would search for the font anew, in two new threads.
+constexpr double LAYOUT_SIZE = 100;
+
 Ref<PangoFontDescription> describe(const Font& font) {
     auto* description = pango_font_description_new();
     pango_font_description_set_family(description, font.family.c_str());
     pango_font_description_set_weight(description, PangoWeight(font.weight));
     pango_font_description_set_style(description, font.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
-    pango_font_description_set_absolute_size(description, font.size * PANGO_SCALE);
+    pango_font_description_set_absolute_size(description, LAYOUT_SIZE * PANGO_SCALE);
     return {description, pango_font_description_free};
 }
 
 }
 
-Letters::Letters(const Font& font, std::string_view text, double wrapWidth) {
+Letters::Letters(const Font& font, std::string_view text, double wrapWidth)
+    : scale(std::max(font.size, .01) / LAYOUT_SIZE) {  // cairo draws nothing any more after a size of 0
     const auto lay = [&](PangoContext* fonts) {
         layout = {pango_layout_new(fonts), [](PangoLayout* made) { g_object_unref(made); }};
         auto* attributes = pango_attr_list_new();
         // Joined letters would lose the dot of "fi".
         pango_attr_list_insert(attributes, pango_attr_font_features_new("liga=0, clig=0"));
-        if (font.spacing != 0) pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(int(font.spacing * PANGO_SCALE)));
+        if (font.spacing != 0) pango_attr_list_insert(attributes, pango_attr_letter_spacing_new(int(font.spacing / scale * PANGO_SCALE)));
         pango_layout_set_attributes(layout.get(), attributes);
         pango_attr_list_unref(attributes);
         pango_layout_set_font_description(layout.get(), describe(font).get());
-        if (wrapWidth > 0) pango_layout_set_width(layout.get(), int(wrapWidth * PANGO_SCALE));
+        if (wrapWidth > 0) pango_layout_set_width(layout.get(), int(std::min(wrapWidth / scale, 1e6) * PANGO_SCALE));
         pango_layout_set_text(layout.get(), text.data(), int(text.size()));
     };
     lay(ownFonts());
@@ -83,7 +88,7 @@ int Letters::lines() const { return pango_layout_get_line_count(layout.get()); }
 double Letters::width(int line) const {
     PangoRectangle box;
     pango_layout_line_get_extents(pango_layout_get_line_readonly(layout.get(), line), nullptr, &box);
-    return double(box.width) / PANGO_SCALE;
+    return double(box.width) / PANGO_SCALE * scale;
 }
 
 double Letters::width() const {
@@ -106,7 +111,10 @@ Path Letters::path(int line) const {
     }();
     cairo_new_path(scratch);
     cairo_move_to(scratch, 0, 0);
+    cairo_save(scratch);
+    cairo_scale(scratch, scale, scale);
     pango_cairo_layout_line_path(scratch, pango_layout_get_line_readonly(layout.get(), line));
+    cairo_restore(scratch);
     auto* copy = cairo_copy_path(scratch);
     Path path;
     path.data.assign(copy->data, copy->data + copy->num_data);

@@ -36,6 +36,7 @@ public:
     bool isForeign = false;  // it has letters that the game's fonts lack
 
 private:
+    double scale;  // from the layout's units
     Ref<PangoLayout> layout;
 };
 
