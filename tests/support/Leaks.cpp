@@ -10,6 +10,9 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 extern "C" int dlclose(void*) { return 0; }
 
 #ifdef __SANITIZE_ADDRESS__
+// So no global variable needs to be taken off the sanitizer's list. There are a million, and each test ends a process.
+extern "C" void __asan_unregister_globals(void*, size_t) {}
+
 extern "C" size_t __sanitizer_get_current_allocated_bytes();
 
 size_t Leaks::bytesInUse() { return __sanitizer_get_current_allocated_bytes(); }
