@@ -9,6 +9,8 @@
 #include <map>
 #include <thread>
 
+#include "tests/support/Leaks.h"
+
 namespace {
 
 constexpr int SECONDS_PER_TEST = 600;
@@ -70,6 +72,7 @@ int runApart(const std::vector<std::string>& names, size_t atOnce) {
     // Whatever a test has started ends with it, also when it is killed.
     pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
 
+    Leaks::learnNames();
     size_t failed = 0;
     std::map<pid_t, Running> running;
     for (auto next = names.begin(); next != names.end() || !running.empty();) {  // the long ones lie in app/ and come first

@@ -7,4 +7,7 @@ namespace Leaks {
 size_t bytesInUse();
 bool areThere();  // memory that nothing reaches any more
 
+// To name a place in the program takes the sanitizer half a second at first. Processes that begin after this call needn't wait for it.
+void learnNames();
+
 }
