@@ -6,7 +6,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
 #include "standin/SystemSheet.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 namespace {
 

@@ -32,8 +32,8 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
-#include "tests/game/result/Road.h"
 #include "tests/support/Player.h"
+#include "tests/support/Road.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "meta/social/friend/GiftEvent.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/value/Json.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 namespace {
 

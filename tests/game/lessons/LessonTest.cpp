@@ -21,8 +21,8 @@
 #include "meta/ui/MobileLanguageComboBox.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
-#include "tests/game/result/Road.h"
 #include "tests/support/Game.h"
+#include "tests/support/Road.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "meta/heart/HeartsOverController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 using namespace road;
 

@@ -12,7 +12,7 @@
 #include "meta/store/StoreData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 using namespace road;
 

@@ -5,7 +5,7 @@
 #include "harness/TestServer.h"
 #include "runtime/value/Json.h"
 #include "standin/SocialNetworkStandIn.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 // Ana, whom the server knows at level 12, with 1500 gold bars and three lives. She has no stars yet on level 7.
 class SignedIn : public testing::Test {

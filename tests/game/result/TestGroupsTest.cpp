@@ -3,7 +3,7 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "harness/TestGroup.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 using namespace road;
 

@@ -24,7 +24,7 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Stage.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 namespace {
 

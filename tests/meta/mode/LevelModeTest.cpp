@@ -7,7 +7,7 @@
 #include "game/level/flow/LevelUtil.h"
 #include "game/level/result/LevelResultContinueData.h"
 #include "harness/Robot.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 using namespace road;
 

@@ -4,7 +4,7 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/Popup.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 // The side modes by touches alone.
 

@@ -14,7 +14,7 @@
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 namespace {
 

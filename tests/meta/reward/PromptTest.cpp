@@ -20,7 +20,7 @@
 #include "runtime/core/Random.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/Popup.h"
 #include "standin/SystemSheet.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 // Ana and Bruno, each with a phone, on one server.
 class TwoPlayers : public testing::Test {

@@ -6,7 +6,7 @@
 #include "meta/ui/Popup.h"
 #include "standin/BillingStandIn.h"
 #include "standin/SystemSheet.h"
-#include "tests/game/result/Road.h"
+#include "tests/support/Road.h"
 
 // Connected before any game starts, so that none talks to the server of a test's earlier case.
 struct Connection {
