@@ -1,5 +1,8 @@
 #include "runtime/vector/PaintList.h"
 
+#include <algorithm>
+#include <atomic>
+
 #include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
 #include "runtime/display/Worker.h"
@@ -97,6 +100,10 @@ void PaintList::endLayer(double alpha) {
     });
 }
 
+// Bytes of pictures that have been drawn and not yet handed over. Those of one window go to the card together, as many as a frame has time
+// for.
+static std::atomic<size_t> waiting = 0;
+
 Ref<Page> drawLater(PaintList list, int width, int height) {
     const auto page = make<Page>(width, height);
     const auto bitmap = std::make_shared<Bitmap>();
@@ -104,9 +111,12 @@ Ref<Page> drawLater(PaintList list, int width, int height) {
         if (shown.expired()) return;
         *bitmap = Bitmap(width, height);
         drawing->draw(*bitmap);
-        Memory::makeRoom(bitmap->pixels.size() * 4);
+        constexpr size_t MOST_AT_ONCE = 8 << 20;
+        const size_t own = bitmap->pixels.size() * 4;
+        Memory::makeRoom(std::max(own, std::min(waiting += own, MOST_AT_ONCE)));
     };
     const auto show = [bitmap, shown = std::weak_ptr(page)] {
+        waiting -= bitmap->pixels.size() * 4;
         if (const auto page = shown.lock()) page->pixels = bitmap;
     };
     Worker::run(draw, show);
