@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "runtime/core/Log.h"
+#include "runtime/display/PixelSurface.h"
 #include "runtime/storage/Files.h"
 
 namespace {
@@ -20,12 +21,6 @@ bool isTooLarge(std::string_view bytes) {
         return value;
     };
     return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST_PIXELS || number(20) > MOST_PIXELS;
-}
-
-// The bitmap's own pixels, not a copy.
-cairo_surface_t* surfaceOf(const Bitmap& bitmap) {
-    auto* const pixels = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(bitmap.pixels.data()));
-    return cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, bitmap.width * 4);
 }
 
 }
@@ -46,7 +41,7 @@ std::optional<Bitmap> Png::read(std::string_view bytes, int enough) {
         const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
         const int part = std::max(std::min(width, height) / enough, 1);
         result.emplace(width / part, height / part);
-        auto* const pixels = surfaceOf(*result);
+        const PixelSurface pixels(*result);
         auto* const to = cairo_create(pixels);
         cairo_scale(to, 1. / part, 1. / part);
         cairo_set_source_surface(to, surface, 0, 0);
@@ -54,7 +49,6 @@ std::optional<Bitmap> Png::read(std::string_view bytes, int enough) {
         cairo_set_operator(to, CAIRO_OPERATOR_SOURCE);
         cairo_paint(to);
         cairo_destroy(to);
-        cairo_surface_destroy(pixels);
     }
     cairo_surface_destroy(surface);
     return result;
@@ -73,8 +67,6 @@ bool Png::write(const std::filesystem::path& file, const Bitmap& bitmap) {
         static_cast<std::string*>(all)->append(reinterpret_cast<const char*>(more), length);
         return CAIRO_STATUS_SUCCESS;
     };
-    auto* surface = surfaceOf(bitmap);
-    const bool drawn = cairo_surface_write_to_png_stream(surface, keep, &bytes) == CAIRO_STATUS_SUCCESS;
-    cairo_surface_destroy(surface);
+    const bool drawn = cairo_surface_write_to_png_stream(PixelSurface(bitmap), keep, &bytes) == CAIRO_STATUS_SUCCESS;
     return drawn && Files::write(file, bytes);
 }

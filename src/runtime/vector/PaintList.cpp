@@ -5,8 +5,8 @@
 
 #include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
+#include "runtime/display/PixelSurface.h"
 #include "runtime/display/Worker.h"
-#include "runtime/vector/PixelSurface.h"
 #include "runtime/vector/svg/Art.h"
 
 void PaintList::draw(Bitmap& into) const {

@@ -1,7 +1,7 @@
 #include "runtime/vector/Raster.h"
 
+#include "runtime/display/PixelSurface.h"
 #include "runtime/vector/PaintList.h"
-#include "runtime/vector/PixelSurface.h"
 
 void Raster::draw(const DisplayObject& object, Bitmap& into, const Matrix& matrix, bool smoothing) {
     if (into.pixels.empty()) return;
