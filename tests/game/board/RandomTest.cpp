@@ -200,6 +200,6 @@ TEST(Board, SurvivesWhatADamagedFileStillSays) {
         }
         playBlindly(*play, 200, total);
     }
-    EXPECT_GT(total.boards, files / 50);
+    EXPECT_GT(total.boards, files / 20);
     std::printf("%d words on %d boards\n", total.words, total.boards);
 }
