@@ -25,7 +25,7 @@ static const Bench rules("rules", [] {
         "r r 0 0 0 0 0 r r\n"
         "0 0 0 0 0 0 0 0 0",
         {{"challenge_value", 20}, {"goals", Value::List{Value::Object{{"type", "points"}, {"amount", 1000000}}}}});
-    const WordSearch dictionary("en");
+    const auto& dictionary = WordSearch::of("en");
 
     int levels = 0, moves = 0, words = 0;
     for (; levels < 200; levels++) {

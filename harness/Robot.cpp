@@ -103,7 +103,7 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
 
 }
 
-Robot::Robot(Skill skill) : skill(skill), dictionary(LanguageData::LANGUAGE), usual(countWords(dictionary)) {}
+Robot::Robot(Skill skill) : skill(skill), dictionary(WordSearch::of(LanguageData::LANGUAGE)), usual(countWords(dictionary)) {}
 
 bool Robot::playLevel() {
     auto& controller = LevelController::getInstance();

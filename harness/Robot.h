@@ -32,7 +32,7 @@ private:
     void search(const Worth& worth);
     WordSearch::Way wayOf(const Found& word) { return {&tiles[word.begin], word.length}; }
 
-    const WordSearch dictionary;
+    const WordSearch& dictionary;
     std::array<double, 5> usual{};  // words on a plain board, by length from 3 on
 
     std::vector<Found> words;  // on the board

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <map>
 
 #include "game/level/rules/LevelInstancePieces.h"
 #include "runtime/core/Text.h"
@@ -13,13 +14,18 @@ std::vector<std::string> readDictionary(std::string_view language) {
     Database dictionary(Files::package / Text::join("assets/runemeadow_", language, ".db"));
     std::vector<std::string> words;
     for (char letter = 'a'; letter <= 'z'; letter++) {
-        for (const auto& row : dictionary.run(Text::join("SELECT word FROM words_", letter))) words.push_back(row["word"].toText());
+        const auto all = dictionary.run(Text::join("SELECT group_concat(word, ' ') AS words FROM words_", letter))[0]["words"];
+        if (!all.isNull()) std::ranges::move(Text::split(all.toText(), " "), std::back_inserter(words));
     }
     return words;
 }
 }
 
-WordSearch::WordSearch(std::string_view language) : WordSearch(readDictionary(language)) {}
+const WordSearch& WordSearch::of(std::string_view language) {
+    static std::map<std::string, WordSearch, std::less<>> all;
+    const auto known = all.find(language);
+    return known != all.end() ? known->second : all.emplace(language, readDictionary(language)).first->second;
+}
 
 WordSearch::WordSearch(std::vector<std::string> words) {
     std::sort(words.begin(), words.end());
@@ -32,18 +38,17 @@ void WordSearch::grow(std::span<const std::string> words, uint32_t node, size_t 
         nodes[node].isWord = true;
         words = words.subspan(1);
     }
-    const auto next = uint32_t(nodes.size());
-    std::vector<std::span<const std::string>> groups;
-    while (!words.empty()) {
-        const char letter = words.front()[depth];
-        const auto end = std::find_if(words.begin(), words.end(), [&](auto& word) { return word[depth] != letter; });
-        groups.emplace_back(words.begin(), end);
-        words = {end, words.end()};
-        nodes[node].letters |= 1u << (letter - 'A');
+    const auto countAlike = [&](std::span<const std::string> rest) {
+        const auto end = std::ranges::find_if(rest, [&](auto& word) { return word[depth] != rest.front()[depth]; });
+        return size_t(end - rest.begin());
+    };
+    auto next = uint32_t(nodes.size());
+    nodes[node].next = next;
+    for (auto rest = words; !rest.empty(); rest = rest.subspan(countAlike(rest))) {
+        nodes[node].letters |= 1u << (rest.front()[depth] - 'A');
         nodes.emplace_back();
     }
-    nodes[node].next = next;
-    for (size_t i = 0; i < groups.size(); i++) grow(groups[i], next + uint32_t(i), depth + 1);
+    for (auto rest = words; !rest.empty(); rest = rest.subspan(countAlike(rest))) grow(rest.first(countAlike(rest)), next++, depth + 1);
 }
 
 std::string WordSearch::spell(Way word) {

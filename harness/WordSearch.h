@@ -7,9 +7,9 @@
 // Finds every word on a board, as fast as a robot wants to play.
 class WordSearch {
 public:
-    // With the dictionary that ships for the language.
-    explicit WordSearch(std::string_view language);
-    // With these words, in any order.
+    // For the dictionary that ships for the language. It is read at the first call.
+    static const WordSearch& of(std::string_view language);
+    // For these words, in any order.
     explicit WordSearch(std::vector<std::string> words);
 
     using Way = std::span<PieceView* const>;

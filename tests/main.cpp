@@ -5,10 +5,15 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <iostream>
 #include <map>
 #include <thread>
 
+#include "harness/WordSearch.h"
+#include "runtime/storage/Files.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipLibrary.h"
 #include "tests/support/Leaks.h"
 
 namespace {
@@ -31,6 +36,19 @@ std::vector<std::string> namesWith(std::string_view part) {
         }
     }
     return names;
+}
+
+// Reads what many tests need and none changes, so that each finds it there.
+void readAhead() {
+    Files::package = "build/package";
+    WordSearch::of("en");
+    for (const auto* const clip : {"mcPondwickLogo", "mcPreloader", "mcLevelDetail", "mcDaily"}) ClipLibrary::app().create(clip);
+    Files::package.clear();
+
+    // Fonts are looked up by other threads, which a new process wouldn't have.
+    const auto threads = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); };
+    while (threads() > 1) std::this_thread::yield();
+    Leaks::prepare();
 }
 
 // The services of the game live as long as their process, so each test gets a new one. Made from this one, it needs no time to start.
@@ -72,7 +90,7 @@ int runApart(const std::vector<std::string>& names, size_t atOnce) {
     // Whatever a test has started ends with it, also when it is killed.
     pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGKILL); });
 
-    Leaks::learnNames();
+    readAhead();
     size_t failed = 0;
     std::map<pid_t, Running> running;
     for (auto next = names.begin(); next != names.end() || !running.empty();) {  // the long ones lie in app/ and come first

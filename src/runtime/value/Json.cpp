@@ -1,5 +1,6 @@
 #include "runtime/value/Json.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
@@ -132,5 +133,8 @@ std::string Json::write(const Value& value) {
 }
 
 std::string Json::quote(std::string_view text) {
+    // Nearly all texts are plain, and the library takes long for each.
+    const auto isPlain = [](char letter) { return letter >= ' ' && letter <= '~' && letter != '"' && letter != '\\'; };
+    if (std::ranges::all_of(text, isPlain)) return Text::join('"', text, '"');
     return nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
 }

@@ -417,6 +417,7 @@ TEST(Month, LeavesANewPlayerWithAllThatSheWasShown) {
     SystemSheet::answer = SystemSheet::byHand;
     GamesSignIn::client = make<GamesSignInStandIn>();
     LocalNotices::client = make<LocalNoticesStandIn>();
+    WordSearch::of("de");  // once, and not on each day after the seventeenth
 
     for (int number = 1; const auto& day : MONTH) {
         SCOPED_TRACE(Text::join("day ", number));

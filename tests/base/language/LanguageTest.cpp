@@ -320,16 +320,15 @@ TEST(Language, FitsTheBoard) {
     });
 }
 
-// A package in which the titles' font is the optional one.
+// A package with a font that the game doesn't use.
 TEST(Language, FindsAnOptionalFontOnceItIsRegistered) {
     const StorageFolder folder;
-    const std::filesystem::path fonts = "build/package/art/fonts", art = Files::storage / "art";
-    for (const auto* const inside : {"fonts", "optional-fonts"}) std::filesystem::create_directories(art / inside);
-    std::filesystem::copy(fonts / "Quicksand-Bold.ttf", art / "fonts");
-    std::filesystem::copy(fonts / "Dosis-ExtraBold.otf", art / "optional-fonts/RussianFont.ttf");
+    const auto fonts = Files::storage / "art/optional-fonts";
+    std::filesystem::create_directories(fonts);
+    std::filesystem::copy("/usr/share/fonts/opentype/dosis/Dosis-Light.otf", fonts / "RussianFont.ttf");
     Files::package = Files::storage;
 
-    const svg::Font optional{.family = "Dosis", .weight = 800};
+    const svg::Font optional{.family = "Dosis", .weight = 300};
     JapaneseFontUtil::registerFont();
     EXPECT_FALSE(svg::Letters::has(optional));
     RussianFontUtil::registerFont();
