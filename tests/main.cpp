@@ -47,7 +47,10 @@ void readAhead() {
 
     // Fonts are looked up by other threads, which a new process wouldn't have.
     const auto threads = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); };
-    while (threads() > 1) std::this_thread::yield();
+    for (int waits = 0; threads() > 1; waits++) {
+        if (waits == 1000) throw std::runtime_error("no test can begin: a thread doesn't end");
+        usleep(10'000);
+    }
     Leaks::prepare();
 }
 
