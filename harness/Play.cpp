@@ -20,8 +20,11 @@ void makeDictionary() {
     Files::package = Files::storage / "package";
     std::filesystem::create_directories(Files::package / "assets");
     Database database(Files::package / "assets/runemeadow_en.db");
-    for (char letter = 'a'; letter <= 'z'; letter++) database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT)"));
-    for (const auto word : Play::WORDS) database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " VALUES ('", word, "')"));
+    for (char letter = 'a'; letter <= 'z'; letter++)
+        database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT, isRare INTEGER DEFAULT 0)"));
+    for (const auto word : Play::WORDS)
+        database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " (word) VALUES ('", word, "')"));
+    database.run("UPDATE words_q SET isRare = 1");
 }
 
 // Once a process, whatever is played in it.

@@ -17,9 +17,9 @@ struct Play {
     explicit Play(const char* rows, const Value::Object& changes = {});
     ~Play();
 
-    // All that there are, unless a package with dictionaries has been set.
-    static constexpr std::string_view WORDS[] = {"CAT",  "DOG",   "CART",   "HEART",   "HEARTS",  "AAA",
-                                                 "AAAA", "AAAAA", "AAAAAA", "AAAAAAA", "AAAAAAAA"};
+    // All that there are, unless a package with dictionaries has been set. The last is rare.
+    static constexpr std::string_view WORDS[] = {"CAT",  "DOG",   "CART",   "HEART",   "HEARTS",   "AAA",
+                                                 "AAAA", "AAAAA", "AAAAAA", "AAAAAAA", "AAAAAAAA", "QAT"};
 
     LevelController& controller = LevelController::getInstance();
     LevelModel& level() const { return *controller.currLevelModel; }

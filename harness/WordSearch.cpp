@@ -14,7 +14,8 @@ std::vector<std::string> readDictionary(std::string_view language) {
     Database dictionary(Files::package / Text::join("assets/runemeadow_", language, ".db"));
     std::vector<std::string> words;
     for (char letter = 'a'; letter <= 'z'; letter++) {
-        const auto all = dictionary.run(Text::join("SELECT group_concat(word, ' ') AS words FROM words_", letter))[0]["words"];
+        const auto all =
+            dictionary.run(Text::join("SELECT group_concat(word, ' ') AS words FROM words_", letter, " WHERE NOT isRare"))[0]["words"];
         if (!all.isNull()) std::ranges::move(Text::split(all.toText(), " "), std::back_inserter(words));
     }
     return words;

@@ -7,7 +7,7 @@
 // Finds every word on a board, as fast as a robot wants to play.
 class WordSearch {
 public:
-    // For the dictionary that ships for the language. It is read at the first call.
+    // For the dictionary that ships for the language, but for its rare words, which hardly any player knows. It is read at the first call.
     static const WordSearch& of(std::string_view language);
     // For these words, in any order.
     explicit WordSearch(std::vector<std::string> words);

@@ -1,6 +1,8 @@
 // Makes the dictionaries of the game.
 //
-//     dictionaries make LANGUAGE FILE.db LIST…    writes one, from word lists and spelling dictionaries
+//     dictionaries make LANGUAGE FILE.db LIST… [--rare LIST…]
+//                                                 writes one, from word lists and spelling dictionaries. What only those behind --rare
+//                                                 have counts when a player finds it, but the game never chooses it
 //     dictionaries check FOLDER MODELS            tells how many of each language's 5,000 most frequent words are in its dictionary.
 //                                                 MODELS is the folder models/ of the package onboard-data
 //
@@ -22,7 +24,7 @@ void run(sqlite3* database, const std::string& sql) {
 }
 
 // One table for each first letter, with its index, as the game asks for them.
-void write(const Words& words, const std::string& path) {
+void write(const Words& words, const Words& usual, const std::string& path) {
     std::vector<std::string> sorted(words.begin(), words.end());
     std::ranges::sort(sorted);
 
@@ -34,11 +36,12 @@ void write(const Words& words, const std::string& path) {
     auto word = sorted.begin();
     for (char letter = 'a'; letter <= 'z'; ++letter) {
         const std::string table = std::string("words_") + letter;
-        run(database, "CREATE TABLE " + table + " (word TEXT NOT NULL)");
+        run(database, "CREATE TABLE " + table + " (word TEXT NOT NULL, isRare INTEGER NOT NULL)");
         sqlite3_stmt* insertion = nullptr;
-        sqlite3_prepare_v2(database, ("INSERT INTO " + table + " VALUES (?)").c_str(), -1, &insertion, nullptr);
+        sqlite3_prepare_v2(database, ("INSERT INTO " + table + " VALUES (?, ?)").c_str(), -1, &insertion, nullptr);
         for (; word != sorted.end() && word->front() == letter - 'a' + 'A'; ++word) {
             sqlite3_bind_text(insertion, 1, word->c_str(), int(word->size()), SQLITE_STATIC);
+            sqlite3_bind_int(insertion, 2, !usual.contains(*word));
             if (sqlite3_step(insertion) != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database));
             sqlite3_reset(insertion);
         }
@@ -66,6 +69,14 @@ Words readDictionary(const std::string& path) {
     return words;
 }
 
+void make(const std::string& code, const std::string& path, std::vector<std::string> lists) {
+    const auto rare = std::ranges::find(lists, "--rare");
+    const Words usual = readWords(code, {lists.begin(), rare});
+    if (rare == lists.end()) return write(usual, usual, path);
+    lists.erase(rare);
+    write(readWords(code, lists), usual, path);
+}
+
 void check(const std::string& code, const std::string& folder, const std::string& counts) {
     const Words words = readDictionary(folder + "/runemeadow_" + code + ".db");
     const std::vector<std::string> frequent = readMostFrequent(code, counts, 5000);
@@ -87,13 +98,13 @@ void check(const std::string& code, const std::string& folder, const std::string
 int main(int count, char** arguments) try {
     const std::vector<std::string> given(arguments + 1, arguments + count);
     if (given.size() > 3 && given[0] == "make") {
-        write(readWords(given[1], {given.begin() + 3, given.end()}), given[2]);
+        make(given[1], given[2], {given.begin() + 3, given.end()});
     } else if (given.size() == 3 && given[0] == "check") {
         for (const std::string model : {"en_US", "pt_BR", "es_ES", "fr_FR", "de_DE"}) {
             check(model.substr(0, 2), given[1], given[2] + "/" + model + ".lm");
         }
     } else {
-        std::cerr << "dictionaries make LANGUAGE FILE.db LIST… | dictionaries check FOLDER MODELS\n";
+        std::cerr << "dictionaries make LANGUAGE FILE.db LIST… [--rare LIST…] | dictionaries check FOLDER MODELS\n";
         return 2;
     }
     return 0;

@@ -5,6 +5,7 @@
 #include "game/level/board/LevelView.h"
 #include "game/level/board/LevelWordLength.h"
 #include "game/level/board/piece/MobilePieceView.h"
+#include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "runtime/core/Random.h"
 
@@ -60,14 +61,15 @@ Tiles walk(const LevelView& view, const Ref<PieceView>& start, size_t length) {
     return way;
 }
 
-// A new word, on tiles that the finger can reach.
+// A new word that people know, on tiles that the finger can reach.
 bool canBePlayed(const LevelView& view, const Tiles& way) {
     std::string word;
     for (const auto& piece : way) {
         if (!piece->hasEvent || piece->isMovingObstacle() || view.grid->isCovered(piece->grid())) return false;
         word += piece->letter;
     }
-    return !word.empty() && !view.model->isWordUsed(word) && WordsController::getInstance().model.isValidWord(word);
+    return !word.empty() && !view.model->isWordUsed(word) && WordsController::getInstance().model.isValidWord(word) &&
+           MobileWordsController::getInstance().isUsual(word);
 }
 
 }

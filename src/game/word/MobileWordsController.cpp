@@ -110,13 +110,18 @@ auto MobileWordsController::ask(const Look& look) -> decltype(look()) {
     return {};
 }
 
-bool MobileWordsController::checkWord(std::string_view word) {
+bool MobileWordsController::checkWord(std::string_view word) { return find(word, ""); }
+
+bool MobileWordsController::isUsual(std::string_view word) { return find(word, " AND NOT isRare"); }
+
+bool MobileWordsController::find(std::string_view word, std::string_view condition) {
     // Words may come from the network; the first letter names a table.
     const char letter = word.empty() ? 0 : char(word[0] | 0x20);
     if (letter < 'a' || letter > 'z') return false;
     if (!connection && language != LanguageData::LANGUAGE) connect(LanguageData::LANGUAGE);
     return ask([&] {
-        auto& lookup = lookups.try_emplace(letter, Text::join("SELECT 1 FROM words_", letter, " WHERE word = :word LIMIT 1")).first->second;
+        const auto query = Text::join("SELECT 1 FROM words_", letter, " WHERE word = :word", condition, " LIMIT 1");
+        auto& lookup = lookups.try_emplace(query, query).first->second;
         lookup.parameters.set(":word", word);
         return !connection->run(lookup).empty();
     });
@@ -127,7 +132,8 @@ WordsModel::GridWords MobileWordsController::getGridWords() {
         WordsModel::GridWords words;
         for (char letter = 'a'; letter <= 'z'; ++letter) {
             // Drawn here and not by the database, so that a level can be played again from its seed.
-            auto rows = connection->run(Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE));
+            auto rows = connection->run(
+                Text::join("SELECT word FROM words_", letter, " WHERE LENGTH(word) = ", WordsModel::WORD_SIZE, " AND NOT isRare"));
             Random::rules().shuffle(rows);
             rows.resize(std::min<size_t>(rows.size(), 100));
             for (const auto& row : rows) {

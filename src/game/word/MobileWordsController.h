@@ -7,7 +7,7 @@
 class MobileWordsController : public Owner {
 public:
     static constexpr std::string_view DATABASE_STATE = "rmw_database_version";  // goes on with "_" and the language: what was copied last
-    static constexpr std::string_view DATABASE_VERSION = "1.1.2";               // any change of a dictionary needs a new one
+    static constexpr std::string_view DATABASE_VERSION = "1.1.3";               // any change of a dictionary needs a new one
 
     static MobileWordsController& getInstance() { return single<MobileWordsController>(); }
 
@@ -16,8 +16,10 @@ public:
 
     // Words are in capitals, as tiles spell them.
     bool checkWord(std::string_view word);
+    // Whether it is in the dictionary, and people know it: the game itself shows no other word.
+    bool isUsual(std::string_view word);
 
-    // Up to 100 words of five letters for each first letter, others each time.
+    // Up to 100 usual words of five letters for each first letter, others each time.
     WordsModel::GridWords getGridWords();
     // Draws those that the next boards are laid out with, unless there are some.
     void createGridWords();
@@ -27,6 +29,7 @@ private:
     bool copy(const std::filesystem::path& file);
     void createIndex();
     void fail(const Database::Error& error);
+    bool find(std::string_view word, std::string_view condition);
     // What `look` finds in the dictionary, or nothing. A copy that turns out to be damaged is replaced once.
     template <class Look>
     auto ask(const Look& look) -> decltype(look());
@@ -36,5 +39,5 @@ private:
 
     std::string language;  // whose dictionary was opened, or could not be
     Ref<Database> connection;
-    std::map<char, Statement> lookups;  // by first letter
+    std::map<std::string, Statement> lookups;
 };

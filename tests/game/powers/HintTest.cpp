@@ -47,6 +47,7 @@ TEST(Hint, ShowsTheLongestWordThatCanBePlayed) {
         {"none through a box", "C A|b T", ""},
         {"none under deep moss", "C A|q2 T", ""},
         {"none under ice", "yr|C yrf|A yr|T", ""},
+        {"none that few people know", "Q A T", ""},
         {"none at all", "0 0 0\n0 0 0", ""},
     };
     for (const auto& [what, rows, word] : cases) {

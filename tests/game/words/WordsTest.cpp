@@ -66,9 +66,10 @@ protected:
         const auto file = Files::package / "assets" / ("runemeadow_" + language + ".db");
         std::filesystem::remove(file);
         Database database(file);
-        for (char letter = 'a'; letter <= 'z'; ++letter) database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT)"));
+        for (char letter = 'a'; letter <= 'z'; ++letter)
+            database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT, isRare INTEGER DEFAULT 0)"));
         for (const std::string& word : words) {
-            database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " VALUES (:word)"), Value::Object{{":word", word}});
+            database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " (word) VALUES (:word)"), Value::Object{{":word", word}});
         }
     }
 
@@ -119,9 +120,12 @@ TEST_F(Words, BoardsGetWordsOfTheLanguage) {
     dictionary.createGridWords();
     EXPECT_EQ(model.dVWords, before) << "drawn once";
 
-    choose("de");
+    choose("en");
     ASSERT_FALSE(model.dVWords.empty()) << "a level that is tried again is dealt at once";
-    for (const auto& [letter, words] : model.dVWords) EXPECT_TRUE(dictionary.checkWord(words.front())) << words.front();
+    EXPECT_TRUE(dictionary.checkWord("AIOLI") && !dictionary.isUsual("AIOLI"));
+    for (const auto& [letter, words] : model.dVWords) {
+        for (const auto& word : words) EXPECT_TRUE(dictionary.isUsual(word)) << word;
+    }
 }
 
 TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
@@ -150,7 +154,7 @@ TEST_F(Words, ACopyIsMadeOnceForEachVersion) {
     ship("pt", {"MAR"});
     play("en");
     EXPECT_TRUE(dictionary.checkWord("TREE"));
-    EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.2");
+    EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.3");
     EXPECT_EQ(Database(copyOf("en")).run("SELECT name FROM sqlite_master WHERE type = 'index'").size(), 26u);
 
     ship("en", {"TEA"});
