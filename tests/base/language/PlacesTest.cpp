@@ -188,7 +188,7 @@ TEST(Language, FitsTheDrawings) {
         LanguageController::init(std::string(language));
         for (const auto& place : PLACES) {
             const auto name = Text::split(place.clip, " ");
-            if (!art.has(name[0])) continue;  // not drawn yet
+            ASSERT_TRUE(art.has(name[0])) << place.clip;
             const auto clip = art.create(name[0]);
             if (name.size() > 1) clip->goToAndStop(std::stoi(name[1]));
             ASSERT_TRUE(clip->hasChild(place.text)) << place.clip << " " << place.text;
