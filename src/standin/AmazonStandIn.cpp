@@ -5,7 +5,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/time/Steps.h"
 #include "standin/ListFile.h"
-#include "standin/SystemSheet.h"
+#include "standin/Offer.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ void AmazonStandIn::purchase(const std::string& sku, const OnServiceAnswer& then
     const auto& offer = content["products"][Text::replace(sku, "_rmw_amazon", "")];
     if (offer.isNull()) return answer(then, {{"status", "INVALID_SKU"}});
     const auto onClosed = [=](bool isAgreed) { answer(then, isAgreed ? pay(sku) : Value::Object{{"status", "FAILED"}}); };
-    SystemSheet::open("pay", Text::join(offer["title"].toText(), ", ", offer["price"].toText()), {this, onClosed});
+    Offer::askToPay(offer, {this, onClosed});
 }
 
 void AmazonStandIn::getPurchaseUpdates(bool reset, const OnServiceAnswer& then) {

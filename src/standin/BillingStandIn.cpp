@@ -8,7 +8,7 @@
 #include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 #include "standin/ListFile.h"
-#include "standin/SystemSheet.h"
+#include "standin/Offer.h"
 
 BillingStandIn::Faults BillingStandIn::faults;
 
@@ -40,7 +40,7 @@ void BillingStandIn::purchase(const std::string& product, const OnServiceAnswer&
     const auto onClosed = [=, this](bool isAgreed) {
         isAgreed ? pay(product, then) : answer(then, {ServiceAnswer::cancelled, {}, "cancelled"});
     };
-    SystemSheet::open("pay", Text::join(offer["title"].toText(), ", ", offer["price"].toText()), {this, onClosed});
+    Offer::askToPay(offer, {this, onClosed});
 }
 
 void BillingStandIn::pay(const std::string& product, const OnServiceAnswer& then) {

@@ -1,5 +1,8 @@
+#include "base/config/PackUtil.h"
+#include "base/language/LanguageController.h"
 #include "base/language/LanguageData.h"
 #include "base/language/LanguageEvent.h"
+#include "base/language/LanguageKey.h"
 #include "engine/time/TimerObject.h"
 #include "engine/util/NumberUtil.h"
 #include "game/booster/BoosterController.h"
@@ -9,10 +12,13 @@
 #include "game/power/PowersController.h"
 #include "game/word/LanguageUtil.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/store/StoreItemView.h"
 #include "meta/store/StoreView.h"
 #include "meta/store/transaction/TransactionWarning.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/vector/Clip.h"
+#include "runtime/vector/ClipText.h"
 #include "tests/meta/store/Customer.h"
 
 using namespace road;
@@ -317,6 +323,40 @@ TEST(Store, SellsInTheCurrencyOfTheNewLanguage) {
         EXPECT_EQ(store().view->arrayV.at(0), "1.99");
         Shopper::buy("600");
         EXPECT_EQ(customer.server.callsOf("mobile/validate_android_purchase").at(0)["productId"].toText(), "gbr_1");
+    });
+}
+
+TEST(Store, AsksInEveryLanguageForWhatTheTileShows) {
+    Customer(16).play([] {
+        SystemSheet::answer = SystemSheet::byHand;
+        SystemSheet::language = [] { return LanguageData::LANGUAGE; };
+        for (const std::string language : {"pt", "en", "es", "fr", "de"}) {
+            LanguageController::init(language);
+            EventBroadcaster::broadcastEvent(LanguageEvent(LanguageEvent::CHANGE_LANGUAGE, language));
+            for (const char* const offer : {"starter", "super", "champions"}) {
+                PackUtil::isSuperPack = offer == std::string("super");
+                PackUtil::isChampionsPack = offer == std::string("champions");
+                store().loadAndShow();
+                ASSERT_TRUE(wait([] { return store().view && !store().view->vItem.empty(); }, 2));
+                std::vector<std::string> shown;
+                for (const size_t place : {0, 1}) {  // gold and a pack
+                    const auto& tile = static_cast<StoreItemView&>(*store().view->vItem.at(place));
+                    const auto gold = tile.kind == StoreItemView::normal ? " " + LanguageData::localize(LanguageKey::BARS) : "";
+                    shown.push_back(
+                        Text::join(tile.content->text("$title.$amount").text(), gold, ", ", tile.content->text("$buy.$text").text()));
+                }
+                Steps::advance(1.5);
+                for (const size_t place : {0, 1}) {
+                    tap(*static_cast<StoreItemView&>(*store().view->vItem.at(place)).gpuObject->container->find("$buy"));
+                    Steps::advance(0.5);
+                    ASSERT_TRUE(SystemSheet::current()) << language << " " << shown[place];
+                    EXPECT_EQ(Text::lower(SystemSheet::current()->detail), Text::lower(shown[place]));
+                    SystemSheet::current()->close(false);
+                    Shopper::waitForOutcome();
+                }
+                closeTheStore();
+            }
+        }
     });
 }
 
