@@ -7,8 +7,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
-MobileTutorialArrowUtil::MobileTutorialArrowUtil(const DisplayObject& object, bool isVertical, bool isOposite) {
-    const double scale = StageUtil::STAGE_WIDTH / 640.0 * 1.2, gap = 20;
+MobileTutorialArrowUtil::MobileTutorialArrowUtil(const DisplayObject& object, bool isVertical, bool isOposite, double gap) {
+    const double scale = StageUtil::STAGE_WIDTH / 640.0 * 1.2;
     image = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create(isVertical ? "mcTutorialArrow" : "mcTutorialArrowMobile"),
                                                      scale);
     image->touchable = false;

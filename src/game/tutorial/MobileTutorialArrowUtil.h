@@ -5,7 +5,7 @@
 class MobileTutorialArrowUtil : public Owner {
 public:
     // Above it or to its left; with `isOposite` below it or to its right.
-    explicit MobileTutorialArrowUtil(const DisplayObject& object, bool isVertical = true, bool isOposite = false);
+    explicit MobileTutorialArrowUtil(const DisplayObject& object, bool isVertical = true, bool isOposite = false, double gap = 20);
     void destroy();
 
     Ref<Image> image;

@@ -116,7 +116,7 @@ void QuestController::collectQuest(std::string_view id, int slot) {
 void QuestController::getNextQuest(int slot) {
     model->getNextActive(slot);
     if (const auto old = std::exchange(itemViews[size_t(slot)], nullptr)) old->destroy();
-    if (view) showSlot(slot, 0);
+    if (view) showSlot(slot, 0.8);  // the prize rises first
     updateButtonText();
 }
 

@@ -63,7 +63,7 @@ void QuestItemView::drop() {
     const auto& container = gpu->container;
     const double place = std::round((TOP + PITCH * activeIndex) * scale);
     container->x = std::round(LEFT * scale);
-    container->y = place - container->height();
+    container->y = place - 30 * scale;
     container->alpha = 0;
     parent.addChild(container);
     tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
@@ -78,7 +78,8 @@ void QuestItemView::createTutorial() {
     tween(tutorialLayer, 0.3).to(Prop::alpha, 1);
     parent.addChild(tutorialLayer);
     parent.addChild(gpu->container);
-    arrow = make<MobileTutorialArrowUtil>(*gpu->getButton("$collect")->button);
+    const auto& button = *gpu->getButton("$collect")->button;
+    arrow = make<MobileTutorialArrowUtil>(button, true, false, button.y + 10 * scale);  // above the slot, to leave its prize in sight
 }
 
 void QuestItemView::destroyTutorial() {
@@ -91,7 +92,7 @@ void QuestItemView::onClickCollect() {
     if (questModel->isCollected()) return;
     destroyTutorial();
     const auto& reward = questModel->reward;
-    if (reward.id == QuestItemModel::COIN) LevelDataGold::createGold(gpu->getButton("$collect")->button.get(), reward.quantity);
+    if (reward.id == QuestItemModel::COIN) LevelDataGold::raiseGold(*gpu->getButton("$collect")->button, reward.quantity);
     QuestController::getInstance().collectQuest(questModel->id, activeIndex);
 }
 

@@ -17,8 +17,12 @@ namespace {
 constexpr int64_t COUNTED = 1'700'000;  // microseconds after the start
 int64_t countedAt = 0;
 
+constexpr double RISE = 40;
+
+double amountScale() { return LevelMaker::SCALE / 35.0; }  // as a tile, on the map too
+
 void showAmount(int amount, Point place) {
-    const double scale = LevelMaker::SCALE / 35.0;  // a tile, on the map too
+    const double scale = amountScale();
     const auto content = ClipLibrary::app().create("mcGoldBarsText");
     content->text("$value").setText(std::to_string(amount));
     const auto text = ImageUtil::getImageAndAplyScaleToDisplay(*content, scale);
@@ -26,7 +30,24 @@ void showAmount(int amount, Point place) {
     text->y = place.y - text->height() / 3;
     text->touchable = false;
     GpuGlobal::FRONT->addChild(text);
-    LevelDataMotion::riseAndFade(text, 40 * scale);
+    LevelDataMotion::riseAndFade(text, RISE * scale);
+}
+
+// The bar lies in the object's middle, ready to move; none where nothing is drawn.
+Ref<Image> showGold(const DisplayObject& from, int amount) {
+    countedAt = Steps::time(false) + COUNTED;
+    SoundController::getInstance().playSoundFX("sGold");
+    if (!Texture::wanted) return nullptr;
+    const auto bar =
+        ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcUserInterfaceGold"), StageUtil::STAGE_WIDTH / 480.0);
+    const Rect box = from.contents();
+    const Point middle = from.toGlobal({box.x + box.width / 2, box.y + box.height / 2});
+    bar->x = middle.x - bar->width() / 2;
+    bar->y = middle.y - bar->height() / 2;
+    bar->touchable = false;
+    GpuGlobal::FRONT->addChild(bar);
+    showAmount(amount, {bar->x, bar->y});
+    return bar;
 }
 
 }
@@ -34,22 +55,17 @@ void showAmount(int amount, Point place) {
 bool LevelDataGold::isUnderWay() { return Steps::time(false) < countedAt; }
 
 void LevelDataGold::createGold(DisplayObject* from, int amount) {
-    if (!from) return;
-    countedAt = Steps::time(false) + COUNTED;
-    SoundController::getInstance().playSoundFX("sGold");
-    if (!Texture::wanted) return;
-    const auto bar =
-        ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcUserInterfaceGold"), StageUtil::STAGE_WIDTH / 480.0);
-    const Rect box = from->contents();
-    const Point middle = from->toGlobal({box.x + box.width / 2, box.y + box.height / 2});
-    bar->x = middle.x - bar->width() / 2;
-    bar->y = middle.y - bar->height() / 2;
-    bar->touchable = false;
-    GpuGlobal::FRONT->addChild(bar);
-    showAmount(amount, {bar->x, bar->y});
-
+    const auto bar = from ? showGold(*from, amount) : nullptr;
+    if (!bar) return;
     const auto& icon = UserInterfaceController::getInstance().coinIcon;
     const Point target = icon ? icon->toGlobal({}) : Point{};
     tween(bar, 1).to(Prop::x, target.x).to(Prop::y, target.y).ease(Ease::quintInOut);
     tween(bar, 1).delay(0.4).to(Prop::alpha, 0).ease(Ease::quintIn).then({bar, &Image::destroy});
+}
+
+void LevelDataGold::raiseGold(const DisplayObject& from, int amount) {
+    const auto bar = showGold(from, amount);
+    if (!bar) return;
+    bar->y += bar->height() / 3;  // clear of its amount
+    LevelDataMotion::riseAndFade(bar, RISE * amountScale());
 }
