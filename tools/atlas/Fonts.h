@@ -39,7 +39,7 @@ constexpr Font GAMEPLAY[] = {
     {"fontGamePlayUI5", CAPITALS, {}, 28, 0xFFFFFF, 0x072F3C, 5.2},   // the word under the finger …
     {"fontGamePlayUI6", WORDS, DIGITS, 12, 0xFFFFFF, 0x072F3C, 2.4},  // … and what it brings
     {"GreenButtonFont", WORDS, {}, 22, 0xFFFFFF, 0x1B5417, 5},
-    {"LevelResultScoreFont", DIGITS, {}, 23, 0xFFFFFF, 0x804317, 5.3},
+    {"LevelResultScoreFont", DIGITS, ",.\u00a0", 23, 0xFFFFFF, 0x804317, 5.3},
     {"RankingFont", WORDS, {}, 12, 0xFFFFFF, 0x804317, 2.8},
     {"PowerQuantityFont", DIGITS, {}, 18, 0xFFFFFF, 0x123F73, 4},
     {"PowerCostFont", DIGITS, {}, 15, 0xFFFFFF, 0x0A3F50, 3.4},

@@ -19,6 +19,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/board/piece/PieceBlobImage.h"
 #include "game/level/board/piece/PieceFilterUtil.h"
+#include "game/level/display/LevelDataGold.h"
 #include "game/level/display/MobileLevelGoalText.h"
 #include "game/level/rules/PieceColors.h"
 #include "game/level/rules/ScoreColor.h"
@@ -27,6 +28,8 @@
 #include "harness/Play.h"
 #include "meta/map/AssetController.h"
 #include "meta/ui/Popup.h"
+#include "runtime/display/BitmapFont.h"
+#include "runtime/display/Quad.h"
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
@@ -281,6 +284,32 @@ TEST_F(BoardPictures, TextsThatRiseKeepClearOfEachOther) {
         seen.push_back(letters);
     }
     EXPECT_EQ(seen.size(), 5);
+}
+
+TEST_F(BoardPictures, GoldOfAQuestRisesWhereItWasAndIsGone) {
+    const Play play("Q R S T V W X");
+    Steps::advance(5);
+    const auto button = make<Quad>(Rect{200, 800, 240, 90}, 0);
+    GpuGlobal::FRONT->addChild(button);
+    const size_t before = GpuGlobal::FRONT->children().size();
+    LevelDataGold::raiseGold(*button, 30);
+    for (int i = 0; i < 9; i++) {
+        Steps::advance(0.1);
+        const auto& layer = GpuGlobal::FRONT->children();
+        ASSERT_EQ(layer.size(), before + 2);
+        for (size_t at = before; at < layer.size(); at++) {
+            EXPECT_GT(layer[at]->y, 600);
+            EXPECT_GT(layer[at]->x, 150);
+        }
+    }
+    Steps::advance(0.2);
+    EXPECT_EQ(GpuGlobal::FRONT->children().size(), before);
+}
+
+TEST_F(BoardPictures, CanGroupPointsAndGoldInEveryLanguage) {
+    for (const auto* const font : {"LevelResultScoreFont", "fontGamePlayUI7"}) {
+        for (const char32_t sign : std::u32string_view(U".,\u00a0")) EXPECT_GT(BitmapFont::get(font).glyph(sign).advance, 0) << font;
+    }
 }
 
 TEST_F(BoardPictures, PointsAndPraiseStayBeneathAWindow) {

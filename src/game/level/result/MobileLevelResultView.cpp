@@ -14,6 +14,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/sound/SoundController.h"
 #include "engine/sound/SoundManager.h"
+#include "engine/util/NumberUtil.h"
 #include "engine/util/StageUtil.h"
 #include "engine/window/BackKey.h"
 #include "engine/window/GpuGlobal.h"
@@ -189,7 +190,7 @@ void MobileLevelResultView::countUp() {
 
 void MobileLevelResultView::set(Prop, double value) {
     score = value;
-    points->text = std::to_string(int(value));
+    points->text = NumberUtil::round(std::to_string(int(value)));
 }
 
 // Lost.

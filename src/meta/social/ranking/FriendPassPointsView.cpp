@@ -2,6 +2,7 @@
 
 #include "base/player/UserDataController.h"
 #include "engine/resource/Resource.h"
+#include "engine/util/NumberUtil.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
 #include "meta/social/friend/FriendsController.h"
@@ -43,9 +44,9 @@ FriendPassPointsView::FriendPassPointsView(RankingItemModel user, RankingItemMod
 void FriendPassPointsView::build() {
     isOpened = true;
     content->child("$crown").visible = user.position == 1;
-    content->text("$green_points").setText(Text::of(user.points));
+    content->text("$green_points").setText(NumberUtil::round(Text::of(user.points)));
     content->text("$green_pos").setText(Text::join(user.position, "."));
-    content->text("$red_points").setText(Text::of(other.points));
+    content->text("$red_points").setText(NumberUtil::round(Text::of(other.points)));
     content->text("$red_pos").setText(Text::join(other.position, "."));
     show({user.name, user.facebookId, user.bigPic}, {other.name, other.facebookId, other.bigPic}, difference);
 }
