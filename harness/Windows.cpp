@@ -309,6 +309,7 @@ const std::vector<NamedWindow>& allWindows() {
         {"reward", [] { return make<RewardView>(RewardType::GOLD, 100, Callback()); }},
         {"reward-power", [] { return make<RewardView>(RewardType::RAINBOW, 3, Callback()); }},
         {"reward-claimed", [] { return make<RewardView>(RewardType::USED, 100, Callback()); }},
+        {"reward-expired", [] { return make<RewardView>(RewardType::EXPIRED, 0, Callback()); }},
         {"lives", [] { return make<HeartsOverView>(5); }},
         store("store", [] { UserDataController::getInstance().model.isPayingUser = true; }),
         store("store-starter", [] { UserDataController::getInstance().model.isPayingUser = false; }),

@@ -18,7 +18,10 @@ Ref<Clip> fill(int type, int amount) {
     auto& line = clip->text("$amount");
     if (type == RewardType::EXPIRED || type == RewardType::USED) {
         line.setMarkup(type == RewardType::USED ? RewardType::getUsedText() : RewardType::getExpiredText());
-        line.y = clip->child("$title").y;
+        auto& notice = clip->clip("$notice");
+        notice.goToAndStop(type == RewardType::USED ? "used" : "expired");
+        notice.visible = true;
+        line.y = notice.y + notice.height();
         line.setHeight(clip->child("$play").y - line.y);
         for (const auto* const part : {"$title", "$shine", "$icon", "$icon_bg"}) clip->child(part).visible = false;
         return clip;
