@@ -12,7 +12,7 @@ void DailySpinRewardView::build() {
     const auto clip = ClipLibrary::app().create("mcDailySpinReward");
     clip->text("$title").setText(LanguageData::localize(LanguageKey::DAILYSPIN_TITLE));
     clip->text("$share.$text").setText(LanguageData::localize(LanguageKey::DAILYSPIN_COLLECT));
-    clip->text("$value").setText(Text::of(prize.amount));
+    clip->text("$value").setText(Text::join(prize.amount, prize.item.empty() ? "" : "x"));
     clip->clip("$icon").goToAndStop(prize.iconFrame);
     clip->child("$share").name = "$collect";  // a name that a window makes a button of
     popup = make<Popup>(*clip, Popup::Options{.darkness = 0.5,

@@ -53,7 +53,7 @@ void DailySpinWheelView::fill(Clip& clip) {
     for (int i = 0; i < WheelMotion::ITEMS; i++) {
         const auto& prize = DailySpinController::prizes[size_t(i)];
         item(i).clip("$bg").goToAndStop(1 + i % 2);
-        item(i).text("$value").setText(Text::of(prize.amount));
+        item(i).text("$value").setText(Text::join(prize.amount, prize.item.empty() ? "" : "x"));
         item(i).clip("$icon").goToAndStop(prize.iconFrame);
     }
 }
