@@ -54,8 +54,14 @@ StoreItemView::StoreItemView(int package, int quantity, int free, std::string_vi
     content->clip("$icon").goToAndStop(package);
     content->text("$title.$amount").setText(NumberUtil::round(Text::of(quantity + free)));
     content->text("$buy.$text").setText(StoreCurrencyUtil::getPrice(getCurrency(), std::string(price)));
-    if (StoreData::IS_50_OFF)
-        content->text("$amount_new").setText(NumberUtil::round(Text::of(StoreData::getPromotionGold(quantity + free))));
+    if (!StoreData::IS_50_OFF) return;
+    content->text("$amount_new").setText(NumberUtil::round(Text::of(StoreData::getPromotionGold(quantity + free))));
+    content->child("$icon").y -= 12;  // clear of the new amount
+    const auto& old = content->text("$title.$amount");
+    auto& strike = content->child("$title.$strike");
+    strike.visible = true;
+    strike.setWidth(old.textWidth() + 12);
+    strike.x = old.x + (old.width() - strike.width()) / 2;
 }
 
 StoreItemView::StoreItemView(Kind pack) : kind(pack), content(createClip()) {
@@ -103,7 +109,7 @@ void StoreItemView::dropIn(Container& shelf, double scale) {
     const auto& container = gpuObject->container;
     shelf.addChildAt(container, 0);  // the lower row comes from behind the upper one, and takes none of its touches
     const double place = container->y;
-    container->y -= container->height();
+    container->y -= 30 * scale;  // clear of the title
     container->alpha = 0;
     container->touchable = false;
     tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
