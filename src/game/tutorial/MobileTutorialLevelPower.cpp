@@ -25,9 +25,9 @@ void MobileTutorialLevelPower::create() {
         bar->disablePowers();  // a stray tap mustn't cost one
     }
 
-    const double scale = StageUtil::STAGE_WIDTH / 480.0, width = box->width(), height = box->height();
+    const double scale = StageUtil::STAGE_WIDTH / 480.0, height = box->height();
     ok = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcOkButton"), scale);
-    ok->x = (width - ok->width()) / 2;
+    ok->x = bubble->speechMiddle - ok->width() / 2;
     ok->y = height - 20 * scale;
     ok->alpha = 0;
     box->addChild(ok);

@@ -33,9 +33,10 @@ TutorialBubble::TutorialBubble(const std::string& text, int pose) {
     words.setMarkup(text);
     words.setAutoSize(ClipText::center);
     // Short lines are written larger.
-    constexpr double SIZE = 15.5, LARGEST = 18.5, LINE = 245, MIDDLE = 74;
-    words.setSize(std::clamp(SIZE * LINE / std::max(words.textWidth(), 1.0), SIZE, LARGEST));
+    constexpr double SIZE = 15.5, LEAST = 14.5, LARGEST = 18.5, LINE = 230, MIDDLE = 74;
+    words.setSize(std::clamp(SIZE * LINE / std::max(words.textWidth(), 1.0), LEAST, LARGEST));
     words.y = MIDDLE - words.height() / 2;
+    speechMiddle = (words.x + words.width() / 2) * scale;
 
     auto& mascot = art->clip("$ruzu");
     mascot.goToAndStop(pose);

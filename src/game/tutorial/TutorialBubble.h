@@ -16,6 +16,7 @@ public:
     void standAbove(const Rect& board);  // and below the counters
 
     const Ref<Container> container = make<Container>();
+    double speechMiddle = 0;  // across the container; Ruzu stands to its left
 
 private:
     void blink();
