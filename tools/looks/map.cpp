@@ -109,7 +109,13 @@ static const Exhibit settings(
         Steps::advance(0.6);
         tap(*bar.settingsContainer->language->button);
         Steps::advance(0.1);
-        if (!entry.empty()) tap(*bar.settingsContainer->language->vImageButton.at(std::stoul(entry) - 1));
+        if (entry.empty()) return area;
+
+        const auto& languages = bar.settingsContainer->language->vImageButton;
+        const size_t number = std::stoul(entry);
+        if (number < 1 || number > languages.size())
+            throw std::runtime_error("The entries count from 1 to " + std::to_string(languages.size()) + ".");
+        tap(*languages[number - 1]);
         return area;
     },
     0.1);
