@@ -54,7 +54,7 @@
 #include "game/word/MobileWordsController.h"
 #include "game/word/WordsController.h"
 #include "meta/account/LocalData.h"
-#include "meta/account/StoreUpdate.h"
+#include "meta/account/SavedDataUpdate.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/DataLoderController.h"
@@ -199,7 +199,7 @@ void MainAndroid::onServerSilent() {
 void MainAndroid::onFeaturesLoaded() {
     NocacheUtil::setDailyCache();
     SyncController::getInstance().init(database);
-    StoreUpdate::run();
+    SavedDataUpdate::run();
     MobileSections::init();
     LoopManager::getInstance().start();
     RankingGlobal::hasRanking = true;
@@ -323,6 +323,6 @@ void MainAndroid::showFirstScreen() {
 
 void MainAndroid::onReady() {
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
-    Worker::run([] { trace("[MAIN] ready"); });  // when the loading screen has gone
+    Worker::whenDone([] { trace("[MAIN] ready"); });  // when the loading screen has gone
     if (Texture::wanted) delayedCall(1.5, {this, GameController::loadPictures});
 }

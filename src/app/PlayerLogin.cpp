@@ -48,7 +48,7 @@ void PlayerLogin::onFacebookConnectResponse(bool isSignedIn) {
         if (!RankingGlobal::hasFacebookData) playAsGuest();
         return;
     }
-    SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+    SharedObjectPersist::getInstance().setData(States::HAS_SIGNED_IN, "true");
     limit = timeout(patience * 1000, {this, &PlayerLogin::playMeanwhile});
     // The saved token may have run out, or be somebody else's; the network's is the one that all other calls carry.
     const auto token = SocialNetworkController::getInstance().getFacebookToken().toText();

@@ -3,9 +3,9 @@
 #include "harness/Folder.h"
 #include "meta/social/friend/SocialNetworkController.h"
 #include "runtime/core/Text.h"
-#include "runtime/services/GamesSignIn.h"
 #include "runtime/time/Steps.h"
 #include "standin/BillingStandIn.h"
+#include "standin/GamesSignInStandIn.h"
 #include "standin/LocalNoticesStandIn.h"
 #include "standin/SocialNetworkStandIn.h"
 

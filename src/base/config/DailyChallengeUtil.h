@@ -10,9 +10,9 @@ struct DailyChallengeUtil {
     static constexpr int FINISHED = 4;                              // the stage after the third
     static constexpr std::string_view COOKIE = "daily_challenge_";  // and the day's id: the key of its mark in the store
 
-    static inline int currentLevel = 1;               // the stage to play next; only FINISHED outlives a run of the game
-    static inline bool shouldCreateContinue = false;  // who declines the offer to go on is asked once more
-    static inline bool cameFromDailyChallengeContinue = false;
+    static inline int currentLevel = 1;                         // the stage to play next; only FINISHED outlives a run of the game
+    static inline bool shouldCreateContinue = false;            // who declines the offer to go on is asked once more
+    static inline bool cameFromDailyChallengeContinue = false;  // nothing asks at present
 
     static std::string getDailyId();             // 201715 on 5 January 2017
     static int getFrameByCurrentDay();           // of the clips that have one for each weekday: 1 on Sunday

@@ -18,7 +18,7 @@ constexpr std::string_view DEVICE[] = {
     "runemeadow_store_version",
     "runemeadow_server_config",
     // who is signed in, and what waits for the server
-    "hasFacebookData",
+    States::HAS_SIGNED_IN,
     States::USER_DATA_ID,
     States::USER_DATA_FACEBOOK_ID,
     States::USER_DATA_ACCESS_TOKEN,

@@ -63,7 +63,7 @@ public:
 
     bool firstContinue = true;  // still to be had
     bool hasFacebookConnect = false;
-    bool hasChallenge = true;
+    bool hasChallenge = true;     // nothing asks at present
     bool valentinesSale = false;  // taken
 
     // Seasonal events that the player has finished.
@@ -72,7 +72,7 @@ public:
 
     // Since the application started.
     int wins = 0, losts = 0, plays = 0;
-    std::string lastPlay = "n";  // "w" won, "l" lost
+    std::string lastPlay = "n";  // "w" won, "l" lost; nothing asks at present
 
     // The farthest step in the farthest level. False when the player has already been there.
     bool setLastAction(int level, const UserLastActionData& step);

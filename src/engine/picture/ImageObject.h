@@ -20,8 +20,6 @@ public:
     double width() const { return get(Prop::width); }
     double height() const { return get(Prop::height); }
     void setX(double x) { set(Prop::x, x); }
-    void setY(double y) { set(Prop::y, y); }
-    void setAlpha(double alpha) { set(Prop::alpha, alpha); }
     size_t numChildren() const { return tiles.size(); }
     Container* parent() const { return tiles.empty() ? nullptr : tiles.front()->parent(); }
 

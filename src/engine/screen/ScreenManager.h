@@ -5,7 +5,7 @@
 
 struct ScreenEvent;
 
-// Shows one main screen at a time, and covers everything while the game must not be touched.
+// Shows one main screen at a time, and covers all but windows and lessons while the game must not be touched.
 class ScreenManager : public Owner {
 public:
     static ScreenManager& getInstance();

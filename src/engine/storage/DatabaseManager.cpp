@@ -8,6 +8,7 @@ namespace {
 
 constexpr auto TABLES_KNOWN = "DatabaseManagerTables";
 
+// QuestManager and SyncData add columns of their own.
 const std::vector<std::string> TABLES = {
     "CREATE TABLE IF NOT EXISTS config (key TEXT NOT NULL, value TEXT)",
     "CREATE UNIQUE INDEX IF NOT EXISTS key_search_idx ON config (key ASC)",

@@ -13,6 +13,7 @@ public:
     static constexpr std::string_view USER_DATA_LOCALE = "runemeadow_user_data_locale";
     static constexpr std::string_view USER_DATA_UPDATEAT = "runemeadow_user_data_updateAt";
     static constexpr std::string_view USER_DATA_FACEBOOK_ID = "runemeadow_user_data_facebook_id";
+    static constexpr std::string_view HAS_SIGNED_IN = "hasFacebookData";                        // ever, on this device
     static constexpr std::string_view USER_DATA_ACCESS_TOKEN = "runemeadow_user_access_token";  // unreadable in the file
 
     static constexpr std::string_view USER_DATA_COINS = "runemeadow_user_data_coins";

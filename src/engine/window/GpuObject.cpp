@@ -87,7 +87,7 @@ void GpuObject::updateImage(Container& clip, double imageScale) {
     picture->show(container.get());
     if (!old) return;
     updateButtonsIndex();
-    Worker::run([old] { old->destroy(); });  // seen until the new one is there
+    Worker::whenDone([old] { old->destroy(); });  // seen until the new one is there
 }
 
 void GpuObject::updateButtonVisual(DisplayObject& child) {
@@ -98,7 +98,7 @@ void GpuObject::updateButtonVisual(DisplayObject& child) {
     const Point place{old->button->x, old->button->y};
     const auto button = make<ButtonObject>(refTo(&child), buttonScale(child.name), *container, scale);
     old->removeEvent();
-    Worker::run([old] { old->destroy(); });  // seen until the new one is there
+    Worker::whenDone([old] { old->destroy(); });  // seen until the new one is there
     if (parent) parent->addChild(button->button);
     button->button->x = place.x;
     button->button->y = place.y;

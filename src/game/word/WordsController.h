@@ -12,7 +12,8 @@ public:
     bool isComplete = false;     // levels may begin
     bool isInitialized = false;  // the words are there
     bool listStartedLoad = false;
-    bool verbsInit = false, verbsStarted = false, verbsFinished = false;
+    bool verbsInit = false, verbsStarted = false;
+    bool verbsFinished = false;  // nothing asks at present
 
     // Takes the letter weights of the language; the first call also makes the words ready.
     void loadList();
@@ -21,7 +22,8 @@ public:
     void onContentLoaderComplete(std::string_view content);
 
     // For the WordLists.
-    bool initialDataComplete = false, setListDataSet = false, wordsLoaded = false;
+    bool initialDataComplete = false, setListDataSet = false;
+    bool wordsLoaded = false;  // nothing asks at present
     void setListData();
     void setData(std::string_view words, bool force = false);
     void addPlural(bool force = false);

@@ -85,7 +85,7 @@ void GameLoaderView::build() {
 
 // Once the pictures of the next screen have been drawn.
 void GameLoaderView::leave() {
-    Worker::run([self = refTo(this)] { self->destroy(); });
+    Worker::whenDone([self = refTo(this)] { self->destroy(); });
 }
 
 void GameLoaderView::destroy() {

@@ -35,7 +35,7 @@ void PreloaderView::updateBar(double amount) {
 
 // Once the pictures of the first screen have been drawn.
 void PreloaderView::leave() {
-    Worker::run([self = refTo(this)] { self->destroy(); });
+    Worker::whenDone([self = refTo(this)] { self->destroy(); });
 }
 
 void PreloaderView::destroy() {

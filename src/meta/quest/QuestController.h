@@ -62,5 +62,5 @@ private:
 
     std::optional<QuestManager> manager;
     std::map<std::string, int, std::less<>> currentQuestsMap;  // staged
-    Ref<Owner> loading;                                        // hears the list; ends with the first answer, or when another player comes
+    Ref<Owner> loading;                                        // hears the list, and when to ask for it again; each load() has a new one
 };

@@ -27,7 +27,7 @@ std::function<bool()> Worker::catchUp() {
         if (std::exchange(isFirst, false)) return !current;
         if (!isDone) {
             isDone = std::make_shared<bool>(false);
-            run([isDone] { *isDone = true; });
+            whenDone([isDone] { *isDone = true; });
         }
         return *isDone;
     };

@@ -16,8 +16,8 @@ public:
 
     // `then` follows on the game's thread, on a later step.
     static void run(std::function<void()> work, std::function<void()> then);
-    // When all is there that was asked for before.
-    static void run(std::function<void()> then) {
+    // `then` follows on the game's thread when all is there that was asked for before.
+    static void whenDone(std::function<void()> then) {
         run([] {}, std::move(then));
     }
     // To be asked on every step: whether all is there that is needed now. Live clips ask for their pictures when they are first painted,

@@ -10,14 +10,3 @@ public:
     virtual bool isSignedIn() const = 0;
     virtual void unlockAchievement(const std::string& id) = 0;
 };
-
-// Stands in for it: whoever asks is signed in.
-class GamesSignInStandIn : public GamesSignIn {
-public:
-    void signIn(const OnServiceAnswer& then) override;
-    bool isSignedIn() const override { return signedIn; }
-    void unlockAchievement(const std::string& id) override;
-
-private:
-    bool signedIn = false;
-};

@@ -17,9 +17,9 @@
 #include "meta/social/invite/InviteController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
-#include "runtime/services/GamesSignIn.h"
 #include "runtime/time/LocalTime.h"
 #include "runtime/value/Json.h"
+#include "standin/GamesSignInStandIn.h"
 #include "standin/LocalNoticesStandIn.h"
 #include "tests/meta/store/Customer.h"
 

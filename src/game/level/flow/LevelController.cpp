@@ -468,7 +468,7 @@ void LevelController::continueGame(bool goesOn) {
     PieceHelperUtil::start();
     MobileMapScreen::enable();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
-    // The daily challenge's second offer promises moves, also when it was a bomb that ended the level with some left.
+    // The daily challenge's second offer is one of moves: its window has cleared bombExploded.
     const bool isForBombs = std::exchange(level.bombExploded, false);
     const int left = level.challengeCurrentValue;
     if (view && (isForBombs || left > 0)) view->resetBombs();

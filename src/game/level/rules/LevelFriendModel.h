@@ -10,7 +10,8 @@ struct LevelFriendModel {
         name = readPersonName(entry["name"]);
     }
 
-    std::string facebookID, platformID, picUrl, name;
+    std::string facebookID, name;
+    std::string platformID, picUrl;  // nobody fills them in at present
     bool isRealFriend = false;
     int index = 0;
     bool helpedThisSection = false;

@@ -12,7 +12,8 @@ struct EventEntryModel {
     std::string id, type;
     Value names, config;
     int timeLeft = 0, timeToBegin = 0;  // seconds from `current`
-    int startAt = 0, endAt = 0;
+    int startAt = 0;
+    int endAt = 0;   // nobody fills it in at present
     Date current;    // when the list arrived
     Value progress;  // nothing until it has arrived
 

@@ -8,7 +8,7 @@ struct VersusInboxEntryModel {
     std::string entryID;         // of the challenge
     std::string userFacebookID;  // the friend's, in the social network
     int levelID = 0;
-    std::string friendID;  // on the game server
+    std::string friendID;  // on the game server; nothing asks at present
     bool canRematch = false;
     bool checked = false;  // the player has read it
 };

@@ -11,6 +11,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/loading/DataLoaderView.h"
 #include "meta/loading/GameLoaderView.h"
@@ -90,7 +91,7 @@ void FacebookConnectUtil::connect(bool resultView, const Callback& onFailed, boo
         const bool isAwaited = limit.isWaiting();
         limit.cancel();
         if (!isSignedIn) return isAwaited ? giveUp() : void();
-        SharedObjectPersist::getInstance().setData("hasFacebookData", "true");
+        SharedObjectPersist::getInstance().setData(States::HAS_SIGNED_IN, "true");
         GameAnalyticsController::getInstance().trackDesignEvent("Facebook:Connect");
         auto& friends = FriendsController::getInstance();
         friends.loadNonPlayingFriendsData({&friends, &loadCounts});

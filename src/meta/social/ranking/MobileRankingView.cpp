@@ -12,6 +12,7 @@
 #include "engine/log/AnalyticsController.h"
 #include "engine/picture/ImageUtil.h"
 #include "engine/storage/SharedObjectPersist.h"
+#include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
 #include "meta/heart/HeartObject.h"
@@ -68,7 +69,7 @@ void MobileRankingView::createFacebookConnect(bool permissionRequest) {
     clip->text("$text").setText(LanguageData::localize(permissionRequest ? LanguageKey::REQUEST_FRIENDS_PERMISSION : LanguageKey::CONNECT));
     clip->x = (parent->width() / scale - clip->width()) / 2;
 
-    const bool wasConnected = SharedObjectPersist::getInstance().getData("hasFacebookData") == Value("true");
+    const bool wasConnected = SharedObjectPersist::getInstance().getData(States::HAS_SIGNED_IN) == Value("true");
     const bool hasPrize =
         UserDataController::getInstance().model.maxLevel >= FIRST_PRIZE_LEVEL && !wasConnected && FacebookConnectUtil::isAvailable();
     clip->y = hasPrize ? 32 : 38;

@@ -7,7 +7,7 @@ class LongestWordController : public Owner {
 public:
     static LongestWordController& getInstance() { return single<LongestWordController>(); }
 
-    int sharedWordSize = 0;  // letters of the longest word that was shared
+    int sharedWordSize = 0;  // letters of the longest word that was shared; nothing asks at present
 
     void refreshIndex() {}  // when a level has ended
     void destroy() {}       // when its board goes

@@ -1,4 +1,4 @@
-#include "runtime/services/GamesSignIn.h"
+#include "standin/GamesSignInStandIn.h"
 
 #include "runtime/core/Log.h"
 #include "runtime/time/Steps.h"

@@ -1,4 +1,4 @@
-#include "meta/account/StoreUpdate.h"
+#include "meta/account/SavedDataUpdate.h"
 
 #include "base/net/GameRequestController.h"
 #include "base/player/Drawer.h"
@@ -93,7 +93,7 @@ void queueOfflineLedger() {
 
 }
 
-void StoreUpdate::run() {
+void SavedDataUpdate::run() {
     constexpr auto VERSION = "runemeadow_store_version";
     if (!store().getData(VERSION).isNull()) return;
     store().setData(VERSION, 1);
