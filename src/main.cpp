@@ -60,6 +60,7 @@ public:
 
 int main(int count, char** words) try {
     if (!Settings::read(count, words)) return 0;
+    Files::check();
     const auto run = make<SingleInstance>(Files::storage);
     if (!Settings::link.empty() && !run->passOn(Settings::link)) throw std::runtime_error("The link could not be passed to the game.");
     if (!run->isAlone()) {

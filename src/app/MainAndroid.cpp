@@ -110,6 +110,13 @@ std::string bestLanguage() {
     return "en";
 }
 
+// A new game keeps the one that it was asked for; else it follows the phone's until the player chooses.
+void chooseLanguage() {
+    auto& store = SharedObjectPersist::getInstance();
+    if (!Settings::language.empty() && store.getData("language").isNull()) store.setData("language", bestLanguage());
+    LanguageController::setLanguage(store.getData("language").toText(bestLanguage()));
+}
+
 // Tall screens have more room beside the board than their width tells.
 void measureInterface() {
     const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT, widest = 1.2;
@@ -175,7 +182,7 @@ void MainAndroid::initFiles() {
     AssetController::getInstance().prepareGameplayAssets();
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     DeviceNetController::getInstance().init();
-    LanguageController::setLanguage(SharedObjectPersist::getInstance().getData("language").toText(bestLanguage()));
+    chooseLanguage();
     NocacheUtil::init({}, {});
     delayedCall(Settings::TIME_STEP, {this, &MainAndroid::initGameData});
 }

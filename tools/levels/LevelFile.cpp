@@ -151,5 +151,4 @@ void LevelFile::write(const std::filesystem::path& path, const Value& file) {
         }
     }
     Files::write(path, text);
-    std::filesystem::permissions(path, std::filesystem::perms(0644));
 }

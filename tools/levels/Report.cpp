@@ -176,7 +176,6 @@ void Report::renew(const std::filesystem::path& table, const std::filesystem::pa
         auto text = summaryOf(rows) + "#\n" + HEAD;
         for (const auto& [level, row] : rows) text += row + "\n";
         Files::write(table, text);
-        std::filesystem::permissions(table, std::filesystem::perms(0644));
         std::cout << first + records.size() << " of " << levels.size() << " levels, " << crowd.movesPlayed << " moves" << std::endl;
     }
     std::cout << summaryOf(readRows(table));

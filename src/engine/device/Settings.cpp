@@ -1,5 +1,8 @@
 #include "engine/device/Settings.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <charconv>
 #include <cstdlib>
 #include <iostream>
@@ -24,7 +27,8 @@ std::optional<double> number(std::string_view text) {
 bool setSize(const std::string& text) {
     const auto parts = Text::split(text, "x");
     const auto width = number(parts.front()), height = number(parts.back());
-    if (parts.size() != 2 || !width || !height || *width > *height) return false;
+    if (parts.size() != 2 || !width || !height) return false;
+    if (*width > *height) throw std::runtime_error(Text::join("--size ", text, ": the game can't be wider than high."));
     Settings::width = int(*width);
     Settings::height = int(*height);
     return true;
@@ -46,6 +50,7 @@ bool setTrace(const std::string& text) {
 }
 
 bool setLanguage(const std::string& text) {
+    Settings::language = text;
     Device::languages = {text};
     return !text.empty();
 }
@@ -166,9 +171,12 @@ void help() {
 }
 
 std::filesystem::path defaultStorage() {
-    const auto variable = [](const char* name) { return std::getenv(name) ? std::string(std::getenv(name)) : std::string(); };
-    const std::filesystem::path data = variable("XDG_DATA_HOME");
-    return (data.is_absolute() ? data : std::filesystem::path(variable("HOME")) / ".local/share") / "runemeadow";
+    const auto variable = [](const char* name) { return std::filesystem::path(std::getenv(name) ? std::getenv(name) : ""); };
+    const auto data = variable("XDG_DATA_HOME");
+    auto home = variable("HOME");
+    const auto* const account = getpwuid(getuid());
+    if (!home.is_absolute()) home = account ? account->pw_dir : "/";
+    return (data.is_absolute() ? data : home / ".local/share") / "runemeadow";
 }
 
 }

@@ -11,6 +11,7 @@ struct Settings {
     static inline int width = 0, height = 0;
     static inline double dotsPerInch = 0;
 
+    static inline std::string language;  // that the player has asked for
     static inline std::string link;      // a link that started the game
     static inline std::string reminder;  // the code of a reminder that did
     static inline std::string person;    // who plays, in the stand-in for the social network

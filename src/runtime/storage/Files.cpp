@@ -6,13 +6,21 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstring>
 
 #include "runtime/core/Log.h"
+#include "runtime/core/Text.h"
 
 namespace {
 
+bool isPrivate(const std::filesystem::path& file) {
+    const auto own = std::ranges::mismatch(Files::storage, file).in1;
+    return !Files::storage.empty() && own == Files::storage.end();
+}
+
 struct OpenFile {
-    OpenFile(const std::filesystem::path& file, int flags) : number(open(file.c_str(), flags | O_CLOEXEC, S_IRUSR | S_IWUSR)) {}
+    OpenFile(const std::filesystem::path& file, int flags)
+        : number(open(file.c_str(), flags | O_CLOEXEC, isPrivate(file) ? S_IRUSR | S_IWUSR : DEFFILEMODE)) {}
     ~OpenFile() {
         if (number >= 0) close(number);
     }
@@ -34,6 +42,11 @@ struct OpenFile {
     const int number;
 };
 
+void need(const std::filesystem::path& place, int rights, const char* otherwise) {
+    if (access(place.c_str(), rights) != 0)
+        throw std::runtime_error(Text::join(otherwise, place.string(), ": ", std::strerror(errno), "."));
+}
+
 // `fill` writes beside the file what then takes its place.
 template <class Fill>
 bool replace(const std::filesystem::path& file, const Fill& fill) {
@@ -51,6 +64,23 @@ bool replace(const std::filesystem::path& file, const Fill& fill) {
     return false;
 }
 
+}
+
+void Files::check() {
+    constexpr auto NO_GAME = "The game can't read what belongs to it: ",
+                   NO_PROGRESS = "Your progress can't be kept (--data FOLDER names another place): ";
+    constexpr int ALL = R_OK | W_OK | X_OK;
+    std::error_code ignored;
+    std::filesystem::create_directories(storage, ignored);
+    need(package, R_OK | X_OK, NO_GAME);
+    for (const auto& place : std::filesystem::recursive_directory_iterator(package)) {
+        need(place, place.is_directory() ? R_OK | X_OK : R_OK, NO_GAME);
+    }
+    need(storage, ALL, NO_PROGRESS);
+    for (const auto& place : std::filesystem::recursive_directory_iterator(storage)) {
+        const bool isDatabase = place.path().extension() == ".db";  // written in its place; all else is replaced
+        need(place, place.is_directory() ? ALL : isDatabase ? R_OK | W_OK : R_OK, NO_PROGRESS);
+    }
 }
 
 std::optional<std::string> Files::read(const std::filesystem::path& file) {

@@ -12,8 +12,11 @@ inline std::filesystem::path package, storage;
 // The whole file, or none when there is no such file or it can't be read.
 std::optional<std::string> read(const std::filesystem::path& file);
 
+// Throws, with one line to show, when something in them can't be read, or nothing can be kept: nobody should begin anew for that.
+void check();
+
 // Replaces the file in one go: whoever pulls the plug finds the old content or the new. False when the disk refuses.
-// Only the player's own account can read it.
+// What lies in `storage` only the player's own account can read.
 bool write(const std::filesystem::path& file, std::string_view content);
 
 // The same with what is in another file, of any size.

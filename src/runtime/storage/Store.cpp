@@ -108,7 +108,13 @@ void Store::onStepEnd() {
 }
 
 bool Store::write() {
-    auto content = pack(values);
+    std::string content;
+    try {
+        content = pack(values);
+    } catch (const std::runtime_error& error) {
+        trace("[STORE] ", error.what());
+        return false;
+    }
     if (content == written) return true;
     if (!written.empty()) keepLastCopy();
     // Sealed values are of no use without their key.

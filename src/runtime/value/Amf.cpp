@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t DEEPEST_AMF = 100;
+constexpr size_t DEEPEST_AMF = 120;  // what JSON has, and whatever holds it here
 constexpr size_t LONGEST_REPEATED_TEXT = 64;
 constexpr double LARGEST_WHOLE = 0x1p53;  // above it a double skips numbers
 
@@ -71,7 +71,7 @@ public:
 
     template <class Work>
     Part measure(const Work& work) {
-        if (++level > DEEPEST_AMF) refuse("more than 100 levels");
+        if (++level > DEEPEST_AMF) refuse("more than 120 levels");
         const size_t before = weight, outer = std::exchange(deepest, level);
         work();
         const Part part{deepest - level + 1, weight - before};
@@ -84,7 +84,7 @@ public:
 
     void repeat(const Part& part) {
         if (!part.levels) refuse("an object that contains itself");
-        if (level + part.levels > DEEPEST_AMF) refuse("more than 100 levels");
+        if (level + part.levels > DEEPEST_AMF) refuse("more than 120 levels");
         deepest = std::max(deepest, level + part.levels);
         add(part.weight);
     }

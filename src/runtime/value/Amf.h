@@ -1,8 +1,8 @@
 #pragma once
 #include "runtime/value/Value.h"
 
-// The binary form of the game's remoting calls and of the player's store. Both readers stop at 100 levels, refuse what contains itself,
-// and never take more memory than the number of bytes justifies. Whatever is written can be read.
+// The binary form of the game's remoting calls and of the player's store. Reader and writer stop at 120 levels, refuse what contains
+// itself, and never take more memory than the number of bytes justifies. Whatever is written can be read.
 namespace Amf {
 
 struct Message {

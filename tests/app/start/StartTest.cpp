@@ -63,6 +63,22 @@ protected:
 
 }
 
+TEST(Start, KeepsTheLanguageThatANewGameWasAskedFor) {
+    const StorageFolder folder;
+    Device::network = false;
+    const auto playIn = [&](const char* wanted, const char* device) {
+        Settings::language = wanted;
+        Device::languages = {device};
+        act(folder, [&] {
+            reach(Screen::GAME);
+            EXPECT_EQ(LanguageData::LANGUAGE, "fr");
+        });
+    };
+    playIn("fr", "fr");
+    playIn("", "de");
+    playIn("es", "es");
+}
+
 TEST(Start, GivesGuestsTheirProgressBack) {
     const StorageFolder folder;
     Device::network = false;

@@ -34,6 +34,14 @@ TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
     EXPECT_EQ(Files::package.filename(), "package");
 }
 
+TEST(Settings, KnowAPlaceForThePlayersThingsWithoutAHomeFolder) {
+    unsetenv("HOME");
+    unsetenv("XDG_DATA_HOME");
+    const char* const words[] = {"game"};
+    Settings::read(1, words);
+    EXPECT_TRUE(Files::storage.is_absolute()) << Files::storage;
+}
+
 TEST(Settings, ChooseWhichTracesAreShown) {
     StorageFolder storage;
     const std::pair<const char*, const char*> cases[] = {
@@ -55,7 +63,7 @@ TEST(Settings, RefuseWhatTheyDontUnderstand) {
     const std::pair<std::vector<const char*>, const char*> cases[] = {
         {{"--sise", "3x4"}, "--sise"},
         {{"--size", "3"}, "WIDTHxHEIGHT"},
-        {{"--size", "900x600"}, "900x600"},
+        {{"--size", "900x600"}, "900x600: the game can't be wider than high"},
         {{"--size", "1e9x1e9"}, "1e9"},
         {{"--network", "maybe"}, "on|off"},
         {{"--dpi"}, "--dpi"},

@@ -161,6 +161,24 @@ TEST(Store, IsWholeWheneverTheGameIsKilled) {
     EXPECT_FALSE(std::filesystem::exists(Files::storage / "runemeadow_000.damaged1"));
 }
 
+TEST(Store, SaysOfNothingThatItIsSavedBeforeItIs) {
+    const StorageFolder folder;
+    player().init("runemeadow_000");
+    Value deep;
+    for (int level = 0; level < 200; level++) deep = Value::List{deep};
+    player().setData("deep", deep);
+    player().setData("gold", 7);
+    bool isSaved = false;
+    const auto owner = make<Owner>();
+    player().whenSaved({owner, [&] { isSaved = true; }});
+    Steps::advance(2);
+    EXPECT_FALSE(isSaved);
+    player().removeData("deep");
+    Steps::advance(2);
+    EXPECT_TRUE(isSaved);
+    EXPECT_EQ(reopened()->get("gold"), 7);
+}
+
 TEST(Secrets, AreUnreadableInTheFile) {
     const StorageFolder folder;
     player().init("runemeadow_000");

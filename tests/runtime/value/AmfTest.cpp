@@ -148,13 +148,13 @@ TEST(Amf, RefusesWhatGrowsWithoutEnd) {
     // Deeper with every reference, though the bytes never go deeper than two lists.
     auto deep = bytesOf("09 8301 01 09 01 01");
     Value chain = Value::List(), chains;
-    for (int i = 1; i < 120; i++) {
+    for (int i = 1; i < 127; i++) {
         const auto place = i < 64 ? Value::Bytes{uint8_t(i << 1)} : Value::Bytes{0x81, uint8_t(i << 1 & 0x7f)};
         deep.insert(deep.end(), {9, 3, 1, 9});
         deep.insert(deep.end(), place.begin(), place.end());
         chains.add(chain);
         chain = Value::List{chain};
     }
-    EXPECT_EQ(reading(deep), "[AMF] more than 100 levels");
-    EXPECT_EQ(writing(chains), "[AMF] more than 100 levels");
+    EXPECT_EQ(reading(deep), "[AMF] more than 120 levels");
+    EXPECT_EQ(writing(chains), "[AMF] more than 120 levels");
 }

@@ -172,6 +172,15 @@ TEST(Drawings, WhatIsUnknownIsNamed) {
         EXPECT_NE(ours.log[0].find(named), std::string::npos) << ours.log[0];
         EXPECT_NE(ours.log[0].find("mcOne"), std::string::npos) << ours.log[0];
     }
+    std::string groups;
+    for (int i = 0; i < 100'000; i++) groups += "<g>";
+    for (int i = 0; i < 100'000; i++) groups += "</g>";
+    Sheet deep(sheet(groups));
+    EXPECT_EQ(deep.log.size(), 1u);
+    Sheet circular(
+        sheet("<g id='a' inkscape:label='mcOne'><g inkscape:label='$part'><rect width='5' height='5'/></g><use xlink:href='#a'/></g>"));
+    circular.library.create("mcOne");
+
     Sheet broken("<svg><g>");
     EXPECT_EQ(broken.log.size(), 1u);
     EXPECT_TRUE(broken.library.create("mcOne")->children().empty());  // the game goes on

@@ -1,5 +1,6 @@
 #include "runtime/vector/svg/Document.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "runtime/core/Text.h"
@@ -11,19 +12,16 @@ namespace svg {
 Document::Document(const std::string& path, Complain complain)
     : name(std::filesystem::path(path).filename()), complain(std::move(complain)) {
     const auto result = file.load_file(path.c_str(), pugi::parse_default | pugi::parse_ws_pcdata_single);
-    if (result && root()) {
-        index(root());
-    } else {
-        this->complain(Text::join(name, ": ", result ? "no drawing in it" : result.description()));
-        file.reset();  // of a broken file a part may have been read
-    }
+    if (result && root() && index(root())) return;
+    this->complain(Text::join(name, ": ", result ? "no drawing in it" : result.description()));
+    file.reset();  // of a broken file a part may have been read
 }
 
 void Document::report(const std::string& what) { complain(Text::join(name, ": ", reading, " ", what)); }
 
-void Document::index(Node node) {
+bool Document::index(Node node, int level) {
     if (const auto id = node.attribute("id")) ids.emplace(id.value(), node);
-    for (const auto child : node) index(child);
+    return level < 200 && std::all_of(node.begin(), node.end(), [&](Node child) { return index(child, level + 1); });
 }
 
 Node Document::target(Node use) {

@@ -25,7 +25,7 @@ public:
     void report(const std::string& what);
 
 private:
-    void index(Node node);
+    bool index(Node node, int level = 0);  // false when groups lie in groups without end
 
     const Complain complain;
     pugi::xml_document file;

@@ -104,7 +104,11 @@ void File::addPart(ClipModel& model, Node child, const Matrix& matrix, const Sty
     // A group of the artist's own: what is in it belongs to the clip.
     const Matrix inner = matrix * shapes.transformOf(child);
     if (isGroup(child)) return fill(model, child, inner, style, frame);
-    if (const auto used = document.target(child)) addPart(model, used, inner, style, frame);
+    if (const auto used = document.target(child); used && depth < 20) {
+        depth++;
+        addPart(model, used, inner, style, frame);
+        depth--;
+    }
 }
 
 void File::addClip(ClipModel& model, Node child, const Matrix& matrix, const Style& outer, int frame) {
