@@ -5,4 +5,6 @@
 
 LevelView* BasicPower::board() { return LevelController::getInstance().view.get(); }
 
-bool BasicPower::isBoardAtRest() { return board() && !board()->hasPiecesMoving() && board()->grid->sprite->touchable; }
+bool BasicPower::isBoardAtRest() {
+    return board() && !board()->hasPiecesMoving() && board()->blows == 0 && board()->grid->sprite->touchable;
+}

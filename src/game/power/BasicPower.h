@@ -14,12 +14,14 @@ public:
 
     virtual void onActivateOtherPower() {}  // the player has chosen another
 
-    // For those that the player aims: it is chosen; OK may use it; it is let go, used or not.
+    // For those that the player aims: it is chosen; each frame until it is let go, for tiles fall meanwhile; OK may use it; it is let go,
+    // used or not.
     virtual void aim() {}
+    virtual void follow() {}
     virtual bool isAimed() const { return true; }
     virtual void cancel() {}
 
     static LevelView* board();  // none between levels
-    // Nothing falls, and no conveyor runs: every tile is where it seems to be.
+    // Nothing falls or is about to, and no conveyor runs: every tile is where it seems to be, and stays there.
     static bool isBoardAtRest();
 };

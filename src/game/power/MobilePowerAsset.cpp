@@ -1,5 +1,7 @@
 #include "game/power/MobilePowerAsset.h"
 
+#include <cmath>
+
 #include "base/config/LevelData.h"
 #include "base/player/PowerNames.h"
 #include "base/player/UserDataController.h"
@@ -56,8 +58,12 @@ void MobilePowerAsset::build() {
     arrow->y = -arrow->height() - 11;
     tween(arrow, 0.5).to(Prop::y, arrow->y + 10).repeat().yoyo();
     GpuGlobal::CONTAINER->onTouch.add({this, &MobilePowerAsset::onTouch});
-    if (auto* const start = findStart()) moveTo(start->grid());
+    aimAnywhere();
 }
+
+bool MobilePowerAsset::hasTarget() const { return target && target->board; }
+
+void MobilePowerAsset::aimAnywhere() { aimAt(findStart()); }
 
 bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return isWand ? SpecialPiecePower::canChange(piece) : !piece.isHat(); }
 
@@ -76,46 +82,53 @@ PieceView* MobilePowerAsset::findStart() const {
     return wanted.empty() ? nullptr : wanted[size_t(Random::looks().below(int(wanted.size())))];
 }
 
+// The finger chooses the tile that it comes down on, also when that falls away from under it, or another that it slides to.
 void MobilePowerAsset::onTouch(const Touch& touch) {
-    auto* const tile = board().grid->getPieceUnder(touch);
-    const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved;
-    whiten(isDown ? tile : nullptr);
-    if (touch.phase == Touch::ended && tile && canAimAt(*tile)) moveTo(tile->grid());
+    const bool isDown = touch.phase == Touch::began || touch.phase == Touch::moved || touch.phase == Touch::ended;
+    if (!isDown || !PowersController::getInstance().canAim()) return touchTile(nullptr);
+    const double way = std::hypot(touch.point.x - finger.x, touch.point.y - finger.y);
+    if (touch.phase == Touch::began || way > MobilePieceView::size() / 4) {
+        finger = touch.point;
+        touchTile(board().grid->getPieceUnder(touch));
+    }
+    if (touch.phase != Touch::ended) return;
+    if (touched) aimAt(touched.get());
+    touchTile(nullptr);
 }
 
 // What the finger lies on is white, so that one sees what it will choose.
-void MobilePowerAsset::whiten(PieceView* tile) {
+void MobilePowerAsset::touchTile(PieceView* tile) {
     if (touched) std::exchange(touched, nullptr)->isWhite = false;
-    if (!tile || !canAimAt(*tile) || !(tile->isLetter() || tile->isBreakeableBox())) return;
+    if (!tile || !canAimAt(*tile)) return;
     touched = refTo(&MobilePieceView::of(*tile));
-    touched->isWhite = true;
+    touched->isWhite = tile->isLetter() || tile->isBreakeableBox();
 }
 
-void MobilePowerAsset::moveTo(Cell cell) {
-    pointToActive = cell;
-    refresh();
-    const auto [x, y] = board().grid->sprite->toGlobal(MobilePieceView::getPosition(cell));
+void MobilePowerAsset::aimAt(PieceView* tile) {
+    target = tile ? refTo(&MobilePieceView::of(*tile)) : nullptr;
+    GpuGlobal::CONTAINER->addChild(sprite);
+    follow();
+}
+
+// Also shows whom it will blast.
+void MobilePowerAsset::follow() {
+    unmark();
+    sprite->visible = hasTarget();
+    if (!hasTarget()) return;
+    if (target->isSpecial() || isWand) target->checkSpecialExplosion(true, isWand ? PieceModel::Color::green : PieceModel::Color::none);
+    const auto& layer = *board().grid->sprite;
+    const auto [x, y] = layer.toGlobal({target->sprite->x, target->sprite->y});
     sprite->x = x;
     sprite->y = y;
-    sprite->setScale(board().grid->sprite->scaleX);  // the mouse interface has a smaller one
-    GpuGlobal::CONTAINER->addChild(sprite);
+    sprite->setScale(layer.scaleX);  // the mouse interface has a smaller one
 }
 
-void MobilePowerAsset::refresh() {
-    if (auto* const tile = board().levelPieces->at(pointToActive); tile != piece.get()) mark(tile);
-}
-
-// Shows whom it will blast.
-void MobilePowerAsset::mark(PieceView* tile) {
-    for (const auto& other : board().levelPieces->vPieces()) other->markToExplode(false);
-    piece = tile ? refTo(tile) : nullptr;
-    if (tile && (tile->isSpecial() || isWand))
-        tile->checkSpecialExplosion(true, isWand ? PieceModel::Color::green : PieceModel::Color::none);
+void MobilePowerAsset::unmark() {
+    for (const auto& piece : board().levelPieces->vPieces()) piece->markToExplode(false);
 }
 
 void MobilePowerAsset::execute() {
-    GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
-    whiten(nullptr);
+    touchTile(nullptr);
     sprite->removeChildren();
     stopTweens(*arrow);
 
@@ -128,31 +141,33 @@ void MobilePowerAsset::execute() {
         tool->x = MobilePieceView::size() / 2 + (grip.x - head.x) * scale;
         tool->y = MobilePieceView::size() / 2 + (grip.y - head.y) * scale;
     }
+    const auto hand = make<Container>();
     if (sprite->x > 0.7 * StageUtil::STAGE_WIDTH) {  // it comes from the side where there is room
-        sprite->x += MobilePieceView::size();
-        sprite->scaleX = -1;
+        hand->x = MobilePieceView::size();
+        hand->scaleX = -1;
     }
-    sprite->addChild(raised);
+    sprite->addChild(hand);
+    hand->addChild(raised);
     raised->setScale(0.5);
     tween(raised, 0.3).to(Prop::scale, 1).ease(Ease::quintOut);
     tween(raised, 0.4).to(Prop::rotation, 0.5);
     tween(raised, 0.2).delay(0.4).to(Prop::rotation, swing).ease(Ease::quintIn);
     delayedCall(0.6, {this, [=, this] {
                           raised->destroy();
-                          sprite->addChild(struck);
+                          hand->addChild(struck);
                           strike();
                       }});
 }
 
 void MobilePowerAsset::strike() {
     hasStruck = true;
-    PowersController::getInstance().executeSelectedPower(board().levelPieces->at(pointToActive));
+    PowersController::getInstance().executeSelectedPower(hasTarget() ? target.get() : nullptr);
 }
 
 void MobilePowerAsset::destroy() {
     if (hasEnded()) return;
-    if (BasicPower::board()) mark(nullptr);
-    whiten(nullptr);
+    if (BasicPower::board()) unmark();
+    touchTile(nullptr);
     GpuGlobal::CONTAINER->onTouch.remove({this, &MobilePowerAsset::onTouch});
     // The tool lies on its tile until that breaks.
     tween(sprite, 0.15).delay(hasStruck ? 0.15 : 0).to(Prop::alpha, 0).then({sprite, &Container::destroy});

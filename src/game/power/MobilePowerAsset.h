@@ -1,35 +1,36 @@
 #pragma once
-#include "game/level/rules/Cell.h"
 #include "game/power/BasicPower.h"
 #include "runtime/display/Container.h"
 #include "runtime/display/Image.h"
 
 class MobilePieceView;
 
-// Aims the hammer or the wand: a frame around a tile, which follows the player's taps, and an arrow above it.
+// Aims the hammer or the wand: a frame around a tile, and an arrow above it. It goes where that tile falls, or to another at the player's
+// tap, and the tool strikes what it shows.
 class MobilePowerAsset : public Owner {
 public:
     explicit MobilePowerAsset(std::string_view power);
     void build();
-    void execute();                                              // the tool strikes
-    void refresh();                                              // tiles may have moved under it
-    bool hasTarget() const { return pointToActive != NOWHERE; }  // a board may have no tile for it
+    void aimAnywhere();
+    void follow();           // each frame
+    bool hasTarget() const;  // a board may have no tile for it, and something else may take the one that it had
+    void execute();          // the tool strikes
     void destroy();
 
 private:
     void onTouch(const Touch& touch);
-    void moveTo(Cell cell);
-    void mark(PieceView* tile);
-    void whiten(PieceView* tile);
+    void aimAt(PieceView* tile);
+    void unmark();
+    void touchTile(PieceView* tile);
     PieceView* findStart() const;
     bool canAimAt(const PieceView& piece) const;
     void strike();
 
     const bool isWand;
     const Ref<Container> sprite = make<Container>();
-    Cell pointToActive = NOWHERE;
-    Ref<PieceView> piece;          // the tile there
-    Ref<MobilePieceView> touched;  // under the finger
+    Ref<MobilePieceView> target;
+    Ref<MobilePieceView> touched;  // by the finger
+    Point finger;                  // where it was then
     Ref<Image> frame, arrow;
     bool hasStruck = false;
 };

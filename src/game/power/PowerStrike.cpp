@@ -6,6 +6,11 @@
 
 namespace {
 
+// In seconds.
+constexpr double SWING = 0.2;   // until the blow lands
+constexpr double BLAST = 1;     // from that of a coloured tile until others fall
+constexpr double REFILL = 0.3;  // until the first new one does, too
+
 bool isBoxed(const PieceView& piece) { return piece.isBox() || piece.isMovingObstacle(); }
 bool isArmoured(const PieceView& piece) { return !isBoxed(piece) && (piece.isUnderMoss() || piece.illusion > 1); }
 
@@ -51,11 +56,11 @@ void PowerStrike::hit(LevelView& board, PieceView& piece) {
         if (tile->board) hasBlasted |= strike(board, *tile);  // one may have taken the next
     }
     // Nothing falls before the last blow, or that would meet tiles which have just come down.
-    delayedCall(hasBlasted ? 1 : 0, {&board, &LevelView::forceFallPieces});
+    delayedCall(hasBlasted ? BLAST : 0, {&board, &LevelView::forceFallPieces});
 }
 
 void PowerStrike::hitSoon(LevelView& board, PieceView& piece) {
     board.blows++;
-    delayedCall(0.2, {&board, [&board, piece = refTo(&piece)] { hit(board, *piece); }});
-    delayedCall(1.5, {&board, [&board] { board.blows--; }});
+    delayedCall(SWING, {&board, [&board, piece = refTo(&piece)] { hit(board, *piece); }});
+    delayedCall(SWING + BLAST + REFILL, {&board, [&board] { board.blows--; }});
 }

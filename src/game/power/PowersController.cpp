@@ -99,14 +99,17 @@ void PowersController::selectPower(std::string_view id) {
 // The level goes on while the player aims: tiles land, and time runs out.
 void PowersController::watch() {
     if (!isPlaying()) return letGo();
-    if (cursor) cursor->refresh();
+    model.getSelectedPower()->behavior->follow();
+    if (cursor) cursor->follow();
+    // Something else has taken its tile. The player gets another one to begin with, but not after OK.
+    if (cursor && confirmation && !cursor->hasTarget() && BasicPower::isBoardAtRest()) cursor->aimAnywhere();
     nextWatch = delayedCall(Settings::TIME_STEP, {this, &PowersController::watch});
 }
 
 void PowersController::confirm() {
     auto* const power = model.getSelectedPower();
-    if (!power || !confirmation) return;
-    if (!power->behavior->isAimed()) return;
+    if (!power || !confirmation || !power->behavior->isAimed()) return;
+    if (cursor && !cursor->hasTarget()) return;
     hideConfirmation();
     nextUse = delayedCall(0.1, {this, &PowersController::use});
 }
@@ -114,7 +117,7 @@ void PowersController::confirm() {
 void PowersController::use() {
     if (!BasicPower::isBoardAtRest()) {
         nextUse = delayedCall(0.1, {this, &PowersController::use});
-    } else if (cursor) {
+    } else if (cursor && cursor->hasTarget()) {
         cursor->execute();
     } else {
         executeSelectedPower(nullptr);

@@ -31,6 +31,7 @@ public:
 
     void selectPower(std::string_view id);
     bool isAiming() { return model.getSelectedPower(); }       // then the board takes no words
+    bool canAim() const { return confirmation != nullptr; }    // until OK: a finger that is already at the next word changes nothing
     void confirm();                                            // OK, where it is aimed
     void executeSelectedPower(PieceView* piece);               // and lets it go, also when it strikes in vain
     bool executePower(PieceView* piece, std::string_view id);  // neither chosen nor paid for

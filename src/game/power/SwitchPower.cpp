@@ -5,6 +5,7 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/piece/MobilePieceView.h"
+#include "game/power/PowersController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/vector/Clip.h"
@@ -23,36 +24,49 @@ bool SwitchPower::canBeUsed() const {
 void SwitchPower::aim() { GpuGlobal::CONTAINER->onTouch.add({this, &SwitchPower::onTouch}); }
 
 void SwitchPower::onTouch(const Touch& touch) {
-    auto* const piece = touch.phase == Touch::began && board() ? board()->grid->getPieceUnder(touch) : nullptr;
-    if (!canMove(piece)) return;
-    const Cell cell = piece->grid();
-    if (cell == picks[0].cell || cell == picks[1].cell) return;
-    if (!picks[0].marker) return mark(picks[0], cell);
-    if (!picks[1].marker) return mark(picks[1], cell);
-    mark(picks[std::exchange(movesSecond, !movesSecond)], cell);
-}
-
-void SwitchPower::mark(Pick& pick, Cell cell) {
-    pick.cell = cell;
+    const bool isPick = touch.phase == Touch::began && board() && PowersController::getInstance().canAim();
+    auto* const piece = isPick ? board()->grid->getPieceUnder(touch) : nullptr;
+    if (!canMove(piece) || piece == picks[0].tile.get() || piece == picks[1].tile.get()) return;
+    auto& pick = nextPick();
+    pick.tile = refTo(&MobilePieceView::of(*piece));
     if (!pick.marker) {
         pick.marker = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcGridSelect"), LevelMaker::SCALE_PCT);
         pick.marker->touchable = false;
     }
-    const auto place = MobilePieceView::getPosition(cell);
-    const double overhang = (pick.marker->width() - MobilePieceView::size()) / 2;
-    pick.marker->x = place.x - overhang;
-    pick.marker->y = place.y - overhang;
     board()->grid->sprite->addChild(pick.marker);
+    follow();
+}
+
+SwitchPower::Pick& SwitchPower::nextPick() {
+    for (auto& pick : picks) {
+        if (!pick.tile) return pick;
+    }
+    return picks[std::exchange(movesSecond, !movesSecond)];
+}
+
+void SwitchPower::follow() {
+    for (auto& pick : picks) {
+        if (pick.tile && !pick.tile->board) pick.drop();  // something else has taken it
+        if (!pick.tile) continue;
+        const double overhang = (pick.marker->width() - MobilePieceView::size()) / 2;
+        pick.marker->x = pick.tile->sprite->x - overhang;
+        pick.marker->y = pick.tile->sprite->y - overhang;
+    }
+}
+
+void SwitchPower::Pick::drop() {
+    if (marker) marker->destroy();
+    *this = {};
 }
 
 bool SwitchPower::execute(PieceView*) {
     if (!board() || !isAimed()) return false;
-    const Cell from = picks[0].cell, to = picks[1].cell;
-    auto *const first = board()->levelPieces->at(from), *const second = board()->levelPieces->at(to);
-    if (!canMove(first) || !canMove(second)) return false;
-    first->setGrid(to);
-    second->setGrid(from);
-    for (auto* const piece : {first, second}) MobilePieceView::of(*piece).tweenToGridPosition(Ease::quintInOut);
+    auto &first = *picks[0].tile, &second = *picks[1].tile;
+    if (!canMove(&first) || !canMove(&second)) return false;
+    const Cell from = first.grid();
+    first.setGrid(second.grid());
+    second.setGrid(from);
+    for (auto* const piece : {&first, &second}) piece->tweenToGridPosition(Ease::quintInOut);
     return true;
 }
 
@@ -65,8 +79,5 @@ void SwitchPower::createBlack() {
 void SwitchPower::cancel() {
     if (black) std::exchange(black, nullptr)->destroy();
     GpuGlobal::CONTAINER->onTouch.remove({this, &SwitchPower::onTouch});
-    for (auto& pick : picks) {
-        if (pick.marker) pick.marker->destroy();
-        pick = {};
-    }
+    for (auto& pick : picks) pick.drop();
 }

@@ -1,9 +1,10 @@
 #pragma once
 #include <array>
 
-#include "game/level/rules/Cell.h"
 #include "game/power/BasicPower.h"
 #include "runtime/display/Image.h"
+
+class MobilePieceView;
 
 // Two tiles of the player's choice change places.
 class SwitchPower : public BasicPower {
@@ -11,18 +12,20 @@ public:
     bool canBeUsed() const override;
     bool execute(PieceView*) override;
     void aim() override;
-    bool isAimed() const override { return picks[0].marker && picks[1].marker; }
+    void follow() override;
+    bool isAimed() const override { return picks[0].tile && picks[1].tile; }
     void cancel() override;
 
     void createBlack();  // darkens all but the board, for as long as the power is chosen
 
 private:
     struct Pick {
-        Cell cell = NOWHERE;  // not the tile: that may still be falling
+        Ref<MobilePieceView> tile;
         Ref<Image> marker;
+        void drop();
     };
     void onTouch(const Touch& touch);
-    static void mark(Pick& pick, Cell cell);
+    Pick& nextPick();
     static bool canMove(const PieceView* piece);
 
     std::array<Pick, 2> picks;

@@ -22,6 +22,9 @@
 
 namespace {
 
+constexpr const char* MANY_LETTERS = "P Q R\nD E F\nG H I\nC s1|A T\nM N O";
+const Value::Object LONG_LEVEL = {{"goals", Value::List{Value::Object{{"type", "chars"}, {"amount", 99}}}}};
+
 PowersController& powers() { return PowersController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
 int owned(std::string_view power) { return powers().model.getPowerByName(power)->amount(); }
@@ -367,6 +370,70 @@ TEST(Powers, WaitForTilesThatFall) {
     ASSERT_TRUE(play.view().hasPiecesMoving());
     confirm();
     EXPECT_EQ(play.text(), "***\nNOG\nLMD\n");
+}
+
+// What goes off around "A" takes tiles below "E", which falls then.
+TEST(Powers, StrikeTheTileInTheirFrameWhereverItFalls) {
+    player().maxLevel = 100;
+    struct {
+        const char* what;
+        void (*act)(const Play& play);
+    } const before[] = {
+        {"wand", [](const Play& play) { powers().executePower(play.at(1, 3), PowerNames::SPECIAL_PIECE); }},
+        {"hammer", [](const Play& play) { powers().executePower(play.at(1, 3), PowerNames::HAMMER); }},
+        {"word", [](const Play& play) { play.drag("CAT"); }},
+    };
+    for (const auto& [what, act] : before) {
+        for (const double pause : {0.1, 0.3, 0.5, 0.7, 1.3}) {
+            SCOPED_TRACE(testing::Message() << what << ", " << pause);
+            const Play play(MANY_LETTERS, LONG_LEVEL);
+            InventoryController::getInstance().model.getItemById(PowerNames::HAMMER)->setQuantity(1);
+            const auto target = refTo(play.at(1, 1));
+            const std::vector others = {refTo(play.at(0, 0)), refTo(play.at(1, 0)), refTo(play.at(0, 1)), refTo(play.at(2, 1))};
+            act(play);
+            Steps::advance(pause);
+            powers().selectPower(PowerNames::HAMMER);
+            tap(MobilePieceView::of(*target).getMiddle());
+            powers().confirm();
+            Steps::advance(0.05);
+            tap(MobilePieceView::of(*others[0]).getMiddle());  // the finger is in a hurry
+            Steps::advance(5);
+            EXPECT_FALSE(target->board);
+            for (const auto& other : others) EXPECT_TRUE(other->board) << other->letter;
+            EXPECT_EQ(owned(PowerNames::HAMMER), 0);
+        }
+    }
+}
+
+TEST(Powers, SwitchTheTilesInTheirFramesWhereverTheyFall) {
+    player().maxLevel = 100;
+    const Play play(MANY_LETTERS, LONG_LEVEL);
+    powers().executePower(play.at(1, 3), PowerNames::SPECIAL_PIECE);
+    powers().selectPower(PowerNames::SWITCH);
+    for (const char letter : {'D', 'E'}) play.tap(letter);
+    Steps::advance(1.3);  // they have begun to fall
+    powers().confirm();
+    play.tap('P');
+    Steps::advance(5);
+    EXPECT_EQ(play.text(), "***\n***\n***\nPQR\nEDF\n");
+}
+
+TEST(Powers, CostNothingWhenTheirTileHasGone) {
+    player().maxLevel = 100;
+    for (const auto power : {PowerNames::HAMMER, PowerNames::SWITCH}) {
+        for (const bool isConfirmed : {true, false}) {
+            SCOPED_TRACE(testing::Message() << power << ", OK before it goes: " << isConfirmed);
+            const Play play(MANY_LETTERS, LONG_LEVEL);
+            const int before = owned(power);
+            powers().executePower(play.at(1, 3), PowerNames::SPECIAL_PIECE);
+            powers().selectPower(power);
+            for (const char letter : {'P', 'H'}) play.tap(letter);
+            if (!isConfirmed) Steps::advance(0.5);
+            confirm();
+            EXPECT_EQ(owned(power), before);
+            EXPECT_EQ(powers().isAiming(), !isConfirmed) << "it waits for another";
+        }
+    }
 }
 
 TEST(Powers, KeepTheConveyorsFromTakingTheirTileAway) {

@@ -146,7 +146,11 @@ Cell MobileLevelGridView::getCell(Point point) {
     return {int((point.x - margin) / LevelMaker::SCALE), int((point.y - margin) / LevelMaker::SCALE)};
 }
 
-PieceView* MobileLevelGridView::getPieceUnder(const Touch& touch) const { return view.levelPieces->at(getCell(touch.in(*sprite))); }
+PieceView* MobileLevelGridView::getPieceUnder(const Touch& touch) const {
+    const Point point = touch.in(*sprite);
+    const auto seen = getPieceByPosition(point, false);
+    return seen ? seen.get() : view.levelPieces->at(getCell(point));
+}
 
 bool MobileLevelGridView::isCovered(Cell cell) const {
     return view.model->getCell(cell).hasIce || (view.frog && view.frog->isFrogAt(cell));

@@ -23,7 +23,7 @@ public:
 
     // The finger draws a word. Lessons allow only some of the tiles.
     void play(const Touch& touch, const std::vector<Cell>& allowed = {});
-    // The tile on the cell under the finger, or none.
+    // The tile that is to be seen under the finger, also while it falls; in a gap the one of that cell, or none.
     PieceView* getPieceUnder(const Touch& touch) const;
     bool isCovered(Cell cell) const;  // by ice or a frog
 
