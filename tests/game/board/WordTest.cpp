@@ -7,6 +7,7 @@
 #include "game/level/board/piece/MobilePieceView.h"
 #include "harness/Play.h"
 #include "harness/Screen.h"
+#include "harness/Thumb.h"
 #include "runtime/core/Text.h"
 
 using Color = PieceModel::Color;
@@ -167,6 +168,42 @@ TEST(Finger, PlaysWhileTheThumbRestsThatHasEndedAWord) {
     Steps::advance(0.05);
     play.drag("CAT");
     EXPECT_EQ(play.level().usedWords, (std::vector<std::string>{"DOG", "CAT"}));
+}
+
+// The hand that holds the phone touches the board by accident, long before the other one draws.
+TEST(Finger, PlaysBesideAThumbThatHasComeToRestOnALetter) {
+    for (const Cell rest : {Cell{3, 0}, {0, 1}, {3, 1}}) {
+        const Play play(
+            "C A T X\n"
+            "W Y Z Q");
+        const auto thumb = make<Thumb>(play.view().getCenter(rest));
+        Steps::advance(0.6);
+        play.drag("CAT");
+        EXPECT_EQ(play.level().usedWords, std::vector<std::string>{"CAT"}) << rest.x;
+        EXPECT_TRUE(play.view().vPiecesSelected.empty());
+        thumb->lift();
+    }
+}
+
+TEST(Finger, TapsInTurnWithTheOtherHand) {
+    const Play play(
+        "C A T\n"
+        "W Y Z");
+    const auto lift = [&](int finger, Cell cell) { Stage::get().touch(Touch::ended, finger, play.view().getCenter(cell)); };
+    play.tap('C');
+    Stage::get().touch(Touch::began, 1, play.view().getCenter({1, 0}));
+    Steps::advance(0.3);
+    play.touch(Touch::began, 'T');
+    lift(1, {1, 0});
+    Steps::advance(1);
+    lift(0, {2, 0});
+    EXPECT_EQ(play.view().vPiecesSelected.size(), 3);
+
+    const auto thumb = make<Thumb>(play.view().getCenter({2, 1}));
+    Steps::advance(0.6);
+    play.tap('T');
+    EXPECT_EQ(play.level().usedWords, std::vector<std::string>{"CAT"}) << "only the thumb's own letter is dropped";
+    thumb->lift();
 }
 
 TEST(Finger, TapsAWordTogether) {

@@ -64,7 +64,10 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
     if (touch.phase == Touch::hover || touch.phase == Touch::left) return;
     // A thumb that only rests on the board gives way to the next finger, also when it has ended a word or lost it.
     const bool isFree = !stroke || stroke->finger == touch.finger || stroke->state != Stroke::draws || view.vPiecesSelected.empty();
-    if (touch.phase == Touch::began && isFree) stroke = Stroke{touch.finger};
+    if (touch.phase == Touch::began && isFree) {
+        if (stroke && stroke->finger != touch.finger) dropRestingFinger();
+        stroke = Stroke{touch.finger};
+    }
     if (!stroke || stroke->finger != touch.finger) return;
     const auto done = touch.phase == Touch::ended ? std::exchange(stroke, {}) : std::nullopt;
     if (!sprite->touchable || LevelController::getInstance().isLevelEnded) return;
@@ -80,6 +83,18 @@ void MobileLevelGridView::play(const Touch& touch, const std::vector<Cell>& allo
         begin(piece, touch.phase == Touch::began);
     } else {
         goOn(piece);
+    }
+}
+
+// A thumb that has come to rest on a letter didn't mean it for the other hand's word. Two hands that tap in turn are quicker.
+void MobileLevelGridView::dropRestingFinger() {
+    constexpr double REST = 0.5;  // seconds
+    if (stroke->state != Stroke::taps || stroke->began.age() <= REST) return;
+    const auto& word = view.vPiecesSelected;
+    if (word.size() > 1) {
+        view.doOver(*word[word.size() - 2]);
+    } else {
+        view.cancelSelection();
     }
 }
 

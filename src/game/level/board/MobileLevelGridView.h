@@ -4,6 +4,7 @@
 #include "game/level/board/LevelGridView.h"
 #include "game/level/rules/Cell.h"
 #include "runtime/display/Container.h"
+#include "runtime/time/Moment.h"
 
 class LevelView;
 class MobilePieceView;
@@ -31,6 +32,7 @@ private:
     // From where a finger comes down to where it is lifted.
     struct Stroke {
         int finger;
+        Moment began = Moment::now();
         enum {
             seeks,  // it has reached no letter yet
             taps,   // the word stays open for more taps
@@ -40,6 +42,7 @@ private:
     };
 
     void onTouch(const Touch& touch);
+    void dropRestingFinger();
     void begin(const Ref<MobilePieceView>& piece, bool isTap);
     void goOn(const Ref<MobilePieceView>& piece);
     void lift(const Stroke& done, const MobilePieceView* piece);
