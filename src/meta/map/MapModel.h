@@ -4,6 +4,7 @@
 // Where on the map the player is.
 struct MapModel {
     std::string currentSectionID = States::getData(States::MAP_CURRENT_SECTION_ID).toText();
+    int wonLevel = 0;  // of the road, since the map was last shown; 0 for none
 
     // From {current_section_id}; the first without one, and never beyond the last.
     void deserialize(const Value& map);

@@ -67,6 +67,7 @@ void MobileMapCamera::drag(const Touch& touch) {
     if (!isPush || !layer->touchable) return;
     // From now on the finger is the map's alone. A button under it has heard of this move first: told again, it finds that it has lost it.
     MobileMapScreen::isMoving = true;
+    sections->onMapMoved();
     layer->touchable = false;
     touch.target->onTouch.call(touch);
 }

@@ -8,6 +8,7 @@
 #include "harness/Shopper.h"
 #include "harness/Sight.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/map/MapController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -73,6 +74,24 @@ TEST(Result, LeadsOnFromAnOldLevelOnlyWhenThatWasWon) {
         waitForResult();
         Device::onBackKey.call();
         ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(3);
+        EXPECT_FALSE(levels().detail);
+    });
+}
+
+TEST(Result, LeadsOnOnceAndNotFromALevelThatWasOnlyLookedAt) {
+    Guest(60).play([] {
+        StoreData::openStarterPack = true;
+        start("58");
+        win(30000);
+        waitForResult();
+        press("LevelResultContinue.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        Steps::advance(3);
+        open("5");
+        press("$close");
+        Steps::advance(1);
+        MapController::getInstance().reset();
         Steps::advance(3);
         EXPECT_FALSE(levels().detail);
     });

@@ -201,6 +201,20 @@ TEST(Map, LeadsThePictureOnToTheNewLevelAndOpensIt) {
     });
 }
 
+TEST(Map, FollowsThePictureOnlyForWhoHasNotMovedIt) {
+    for (const int level : {39, 41}) {
+        Guest(level).play([&] {
+            comeBackFrom(level - 1);
+            slide({500, 600}, {500, 900}, 0.2);
+            letGo({500, 900});
+            const double chosen = layer().y;
+            Steps::advance(5);
+            EXPECT_EQ(layer().y == chosen, level == 39) << "everybody sees where a new chapter begins";
+            EXPECT_EQ(sections().userPic->sprite->y, sections().getPosition(level).y);
+        });
+    }
+}
+
 TEST(Map, OpensNoLevelForWhoIsBusyWithSomethingElse) {
     const Guest guest(41);
     const std::function<void()> doings[] = {

@@ -9,6 +9,7 @@
 #include "meta/social/ranking/MobileRankingView.h"
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/share/ShareController.h"
+#include "meta/store/StoreData.h"
 #include "meta/ui/UserInterfaceDescription.h"
 #include "meta/ui/UserInterfaceFactory.h"
 #include "runtime/display/Button.h"
@@ -61,6 +62,20 @@ TEST_F(FriendNews, AreOvertakenOnANewLevelAndOnAnOldOne) {
         press("$close");
         ASSERT_TRUE(wait([] { return levels().detail != nullptr; }));
         EXPECT_EQ(levels().currentLevelID, "9");
+    });
+}
+
+TEST_F(FriendNews, OfALevelFarBackOfferNoOther) {
+    server.account("Ana").reachLevel(40);
+    server.account("Bruno").saveLevel(7, 1, 3000);
+    play("Ana", [&] {
+        closeWindows();
+        StoreData::openStarterPack = true;  // its window would come first
+        winAndGoBack("7", 5000);
+        ASSERT_TRUE(FriendPassPointsView::isOpened);
+        press("$close");
+        Steps::advance(4);
+        EXPECT_FALSE(levels().detail);
     });
 }
 

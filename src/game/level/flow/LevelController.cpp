@@ -423,6 +423,7 @@ void LevelController::winLevel() {
     }
     auto& player = UserDataController::getInstance();
     const int number = currLevelModel->number;
+    if (LevelMode::countsOnMap()) MapController::getInstance().model.wonLevel = number;
     if (LevelMode::countsOnMap() && player.model.maxLevel <= number) {
         player.setPrevLevel(number);
         if (player.model.maxLevel % 20 == 0) MixpanelController::getInstance().finishChapter(player.model.maxLevel);

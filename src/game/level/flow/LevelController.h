@@ -17,7 +17,7 @@ public:
 
     LevelsModel model;               // all levels
     std::string currentLevelID;      // whose window or board is open
-    Ref<LevelModel> currLevelModel;  // being played
+    Ref<LevelModel> currLevelModel;  // opened last: its window is there, or its board, or neither any more
     Ref<LevelView> view;             // its board; none between levels
     Ref<LevelDisplay> data;          // the strip above it; it slides away with the board
     Ref<TimerObject> timerObject;    // counts down a level against time

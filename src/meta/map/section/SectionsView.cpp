@@ -2,13 +2,14 @@
 
 #include <cmath>
 
-#include "base/config/LevelMode.h"
+#include "base/config/LevelNumber.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/util/StageUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "meta/map/MapArt.h"
 #include "meta/map/MapCameraEvent.h"
+#include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionUtil.h"
@@ -159,23 +160,22 @@ void SectionsView::centerMapByUserPic() {
         }
     }
     const auto& played = LevelController::getInstance().currLevelModel;
-    const bool hasNews = played && FriendPassPointsView::showIfPassed(played->number, {this, [this] { goOn(0); }});
-    if (!hasNews) goOn(to == from + 1 ? 1.5 : 1);
+    const int won = std::exchange(MapController::getInstance().model.wonLevel, 0);
+    if (played && FriendPassPointsView::showIfPassed(played->number, {this, [this] { goOn(0); }})) return;
+    goOn(to == from + 1 ? 1.5 : 1);
+    if (won > 0 && to <= from) leadOn(won + 1);
 }
 
 void SectionsView::goOn(double delay) {
     const int to = player().maxLevel;
-    if (to <= userLevel) return leadOn();
+    if (to <= userLevel) return;
     delayedCall(delay, {this, [this, to, walks = to == userLevel + 1] { refreshUserPicPosition(to, walks); }});
 }
 
 // Who has won a level far from his own goes on from there.
-void SectionsView::leadOn() {
-    const auto& played = LevelController::getInstance().currLevelModel;
-    if (!played || played->wasLost || played->mode != LevelMode::map || player().wins == 0 || player().losts > 0) return;
-    const int next = played->number + 1;
+void SectionsView::leadOn(int next) {
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
-    if (away <= 1) return;
+    if (away <= 1 || player().losts > 0) return;
     delayedCall(1, {this, [this, next] {
                         if (!offersLevel) return;
                         EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, getPosition(next), false));
@@ -197,7 +197,8 @@ void SectionsView::refreshUserPicPosition(int level, bool walks) {
     } else {
         userPic->refreshPosition(to);
     }
-    EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, to, walks));
+    const bool isNewChapter = LevelNumber::isBigBoss(level - 1);  // everybody sees it
+    if (isNewChapter || !isMovedByPlayer) EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, to, walks));
 }
 
 // The level's window opens by itself, after all other windows, but never under a finger that moves the map.

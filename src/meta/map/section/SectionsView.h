@@ -41,6 +41,8 @@ public:
     void refreshUserPicPosition(int level, bool walks);
     // The player has asked for a level: none is offered any more.
     void onLevelChosen() { offersLevel = false; }
+    // The player looks at something else: the picture goes its way alone.
+    void onMapMoved() { isMovedByPlayer = true; }
 
     void destroy();
 
@@ -49,11 +51,11 @@ private:
     int sectionAt(double y);
     void add(int section);
     void goOn(double delay);  // to the highest level
-    void leadOn();
+    void leadOn(int next);
     void onArrival(int level);
 
     const Ref<Container> layer;
     std::map<int, double> tops;  // upper edges, of sections side by side
     int userLevel;               // where the picture stands
-    bool offersLevel = true;
+    bool offersLevel = true, isMovedByPlayer = false;
 };
