@@ -26,6 +26,7 @@
 #include "engine/util/NumberUtil.h"
 #include "engine/window/GpuGlobal.h"
 #include "engine/window/GpuRoot.h"
+#include "game/level/board/LevelView.h"
 #include "game/level/board/PlayerUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultContinueData.h"
@@ -288,6 +289,22 @@ TEST(DesktopLevel, APowerTellsWhatItDoesAndIsUsedByAClick) {
         Steps::advance(1);
         EXPECT_TRUE(StoreController::getInstance().isGoldOpen);
         powers->destroy();
+    });
+}
+
+TEST(DesktopLevel, TheRainbowCanBeUsedAfterAWordThatLeavesAColouredTile) {
+    Guest(140).play([] {
+        Desktop::startLevel(35);
+        const auto powers = Desktop::dressLevel().powers;
+        const auto& rainbow = powers->getPowerItemViewByName(PowerNames::RAINBOW)->content;
+        EXPECT_FALSE(rainbow->touchable);
+        const auto& board = *LevelController::getInstance().view;
+        for (const auto& piece : board.levelPieces->vPieces()) {
+            if (piece->grid().y == 0) piece->turnToSpecial(PieceModel::Color::blue);
+        }
+        ASSERT_TRUE(Robot(Robot::middle).playWord());
+        Steps::advance(1);
+        EXPECT_TRUE(rainbow->touchable);
     });
 }
 

@@ -7,11 +7,15 @@
 #include "base/player/UserDataController.h"
 #include "desktop/level/PowerItemView.h"
 #include "engine/event/EventBroadcaster.h"
+#include "game/level/rules/PieceEvent.h"
 #include "game/power/PowerEvent.h"
 #include "game/power/PowersController.h"
 #include "game/power/PowersLevel.h"
 #include "runtime/display/Container.h"
 #include "runtime/vector/Clip.h"
+
+// An aimed power has been paid; a word or a power has changed the board.
+constexpr std::string_view CHANGES[] = {PowerEvent::ON_POWER_UNSELECTED, PieceEvent::ON_MUTATE_PIECES};
 
 PowersView::PowersView(Container& page, Point place) : content(make<Container>()) {
     content->x = place.x;
@@ -26,7 +30,7 @@ void PowersView::build() {
             vPower.push_back(make<PowerItemView>(*content, name, Point{0, ROW * double(vPower.size())}));
     }
     refreshItems();
-    EventBroadcaster::addEventListener(PowerEvent::ON_POWER_UNSELECTED, this, &PowersView::refreshItems);  // an aimed one is paid by then
+    for (const auto change : CHANGES) EventBroadcaster::addEventListener(change, this, &PowersView::refreshItems);
 }
 
 PowerItemView* PowersView::getPowerItemViewByName(std::string_view name) const {
@@ -49,7 +53,7 @@ void PowersView::reset() {
 }
 
 void PowersView::destroy() {
-    EventBroadcaster::removeEventListener(PowerEvent::ON_POWER_UNSELECTED, this, &PowersView::refreshItems);
+    for (const auto change : CHANGES) EventBroadcaster::removeEventListener(change, this, &PowersView::refreshItems);
     hide();
     for (const auto& item : std::exchange(vPower, {})) item->destroy();
     content->destroy();
