@@ -102,7 +102,7 @@ NamedWindow offer(const char* name, int number, bool bomb) {
                 const auto level = playedLevel(number, 0);
                 level->bombExploded = bomb;
                 LevelAlmostWinUtil::isAlmostWin = true;
-                return make<LevelResultContinueView>(level, 500, CallbackWith<bool>{});
+                return make<LevelResultContinueView>(level, CallbackWith<bool>{});
             }};
 }
 NamedWindow rating(const char* name, int step) {
@@ -214,7 +214,7 @@ NamedWindow dailyChallenge(const char* name, int stage) {
 }
 Ref<Owner> secondDailyOffer() {
     DailyChallengeUtil::currentLevel = 2;
-    return make<DailyChallengeContinueView>(playedLevel(7, 0), 500, CallbackWith<bool>{});
+    return make<DailyChallengeContinueView>(playedLevel(7, 0), CallbackWith<bool>{});
 }
 
 // The words of the day, of which the first and the last have been found.

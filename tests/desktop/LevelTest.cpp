@@ -367,7 +367,7 @@ TEST(DesktopLesson, ALiveButtonTakesTheOfferOnce) {
         setGold(500);
         std::vector<bool> decisions;
         const CallbackWith<bool> decide(&LevelController::getInstance(), [&](bool goesOn) { decisions.push_back(goesOn); });
-        const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, 500, decide);
+        const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, decide);
         Steps::advance(3);
         const Point place = middleOf(*findButton("$continue"));
         offer->createContinueButton();

@@ -143,7 +143,7 @@ void showVideo() {
 
 void showContinue() {
     Desktop::startLevel(35);
-    const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, 500, CallbackWith<bool>());
+    const auto offer = make<ClassicContinueView>(LevelController::getInstance().currLevelModel, CallbackWith<bool>());
     Steps::advance(3);
     offer->createContinueButton();
     make<TutorialContinue>()->hightlight(*offer->continueClip);

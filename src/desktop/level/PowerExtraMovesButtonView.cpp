@@ -29,7 +29,7 @@
 
 namespace {
 constexpr auto REASON = "before_continue";
-constexpr int MOVES = 3, SECONDS = 20;
+using Continue = LevelResultContinueData;  // it brings the same
 }
 
 PowerExtraMovesButtonView::PowerExtraMovesButtonView(Container& page, const Rect& anchor, Ref<LevelModel> level, Ref<LevelDataView> display)
@@ -42,7 +42,7 @@ bool PowerExtraMovesButtonView::isTime() const { return level->challengeType == 
 
 std::string PowerExtraMovesButtonView::getLabel() const {
     const auto text = LanguageData::localize(isTime() ? LanguageKey::X_SECONDS_RMW : LanguageKey::X_PLAYS);
-    return Text::replace(text, "[number]", std::to_string(isTime() ? SECONDS : MOVES));
+    return Text::replace(text, "[number]", std::to_string(isTime() ? Continue::SECONDS : Continue::MOVES));
 }
 
 void PowerExtraMovesButtonView::build() {
@@ -83,11 +83,11 @@ void PowerExtraMovesButtonView::applyExtra() {
     auto& levels = LevelController::getInstance();
     display->challenge->desactiveWarning();
     if (isTime()) {
-        if (levels.timerObject) levels.timerObject->current += SECONDS + 1;  // the next tick takes one
+        if (levels.timerObject) levels.timerObject->current += Continue::SECONDS + 1;  // the next tick takes one
         return;
     }
     const auto addMove = [&levels] { levels.setChallengeLeft(levels.currLevelModel->challengeCurrentValue + 1); };
-    for (int move = 1; move <= MOVES; move++) delayedCall(0.1 * move, {levels.view, addMove});
+    for (int move = 1; move <= Continue::MOVES; move++) delayedCall(0.1 * move, {levels.view, addMove});
 }
 
 void PowerExtraMovesButtonView::stopSelling() {

@@ -6,8 +6,8 @@
 #include "runtime/time/Tween.h"
 #include "runtime/vector/Clip.h"
 
-ClassicContinueView::ClassicContinueView(Ref<LevelModel> level, int cost, CallbackWith<bool> callback)
-    : LevelResultContinueView(std::move(level), cost, std::move(callback)), continueClip(refTo(&content->clip("$continue"))) {}
+ClassicContinueView::ClassicContinueView(Ref<LevelModel> level, CallbackWith<bool> callback)
+    : LevelResultContinueView(std::move(level), std::move(callback)), continueClip(refTo(&content->clip("$continue"))) {}
 
 void ClassicContinueView::createContinueButton() {
     const auto drawn = popup->window->getButton("$continue");

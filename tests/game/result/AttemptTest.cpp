@@ -6,6 +6,7 @@
 #include "game/level/display/MobileLevelDataView.h"
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/result/LevelResultContinueData.h"
+#include "game/level/result/LevelResultContinueView.h"
 #include "game/level/rules/LevelChallengeType.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
@@ -72,6 +73,19 @@ TEST(Attempt, GoesOnAfterABombWithItsMovesOrWithNewOnes) {
             EXPECT_FALSE(level.isGameOver());
         }
         EXPECT_EQ(player().coins, 0);
+    });
+}
+
+TEST(Attempt, GoesOnWithWhatTheOfferPromises) {
+    Guest(7).play([] {
+        player().setCoins(500);
+        open("7");
+        levels().currLevelModel->challengeValue = 2;
+        road::play();
+        lose();
+        EXPECT_EQ(result().continueView->getContinueText(), "2 plays");
+        press("$continue");
+        EXPECT_EQ(levels().currLevelModel->challengeCurrentValue, 2);
     });
 }
 

@@ -67,8 +67,6 @@
 
 namespace {
 
-constexpr int EXTRA_MOVES = 3, EXTRA_SECONDS = 20;  // for going on after a loss
-
 // How many losses of a level ended far from its first goal.
 std::string lossesKey(const std::string& level) { return "ffufactor80_level" + level; }
 
@@ -475,7 +473,7 @@ void LevelController::continueGame(bool goesOn) {
     if (view && (isForBombs || left > 0)) view->resetBombs();
     const bool hasMoves = level.challengeType != LevelChallengeType::TIME;
     if (!isForBombs || left == 0) {  // who has paid gets something to play with
-        level.movesLeft = left + (hasMoves ? std::clamp(level.challengeValue, 1, EXTRA_MOVES) : EXTRA_SECONDS);
+        level.movesLeft = left + LevelResultContinueData::getGain(level);
         setChallengeLeft(level.movesLeft);
     }
     level.timerEnded = false;

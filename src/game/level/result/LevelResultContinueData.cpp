@@ -9,10 +9,15 @@
 #include "base/language/LanguageData.h"
 #include "engine/storage/States.h"
 #include "game/level/display/LevelGoalUtil.h"
+#include "game/level/rules/LevelChallengeType.h"
 #include "game/level/rules/LevelModel.h"
 #include "runtime/core/Text.h"
 
 constexpr auto WATCHED_VIDEO = "runemeadow_watched_video";
+
+int LevelResultContinueData::getGain(const LevelModel& level) {
+    return level.challengeType == LevelChallengeType::TIME ? SECONDS : std::clamp(level.challengeValue, 1, MOVES);
+}
 
 void LevelResultContinueData::setWatchedVideo() { States::setData(WATCHED_VIDEO, true); }
 

@@ -3,8 +3,12 @@
 
 class LevelModel;
 
-// What it costs to go on with a lost level, and how near the player was.
+// What it costs to go on with a lost level, what that brings, and how near the player was.
 struct LevelResultContinueData {
+    static constexpr int MOVES = 3, SECONDS = 20;
+    // Seconds on a level against time; no more moves than a short one began with.
+    static int getGain(const LevelModel& level);
+
     static inline int cont = 0;  // offers in this level so far: each is dearer than the last one
 
     // Then the next offer is free, in whichever run of the game it comes.

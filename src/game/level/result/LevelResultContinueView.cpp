@@ -22,8 +22,8 @@
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, int cost, CallbackWith<bool> callback)
-    : content(ClipLibrary::app().create("mcLevelResultContinue")), level(std::move(lost)), cost(cost), callback(std::move(callback)) {
+LevelResultContinueView::LevelResultContinueView(Ref<LevelModel> lost, CallbackWith<bool> callback)
+    : content(ClipLibrary::app().create("mcLevelResultContinue")), level(std::move(lost)), callback(std::move(callback)) {
     setTexts();
     setOffer();
 }
@@ -48,11 +48,13 @@ std::string LevelResultContinueView::getContinueText() const {
     using namespace LanguageKey;
     if (level->bombExploded || LanguageData::LANGUAGE == "jp") return LanguageData::localize(TO_CONTINUE);
     const bool hasTime = level->challengeType == LevelChallengeType::TIME;
-    return Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]", hasTime ? "20" : "3");
+    return Text::replace(LanguageData::localize(hasTime ? X_SECONDS_RMW : X_PLAYS), "[number]",
+                         std::to_string(LevelResultContinueData::getGain(*level)));
 }
 
 // What there is to have, in the middle of the room beside its price.
 void LevelResultContinueView::setOffer() {
+    const int cost = LevelUtil::CONTINUE_COST;
     auto& button = content->clip("$continue");
     auto& text = button.text("$text");
     text.setText(getContinueText());
@@ -70,8 +72,7 @@ void LevelResultContinueView::setOffer() {
 }
 
 void LevelResultContinueView::build() {
-    LevelUtil::CONTINUE_COST = cost;
-    if (cost > 0 && LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;
+    if (LevelUtil::CONTINUE_COST > 0 && LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;
 
     auto &ruzu = content->clip("$ruzu"), &bomb = content->clip("$bomb");
     ruzu.visible = bomb.visible = false;  // they move
@@ -126,6 +127,7 @@ void LevelResultContinueView::onClickContinue() {
         return ConnectionCheckerController::getInstance().showView(false, {this, &LevelResultContinueView::onClickContinue});
     if (request) request->destroy();
     auto& player = UserDataController::getInstance();
+    const int cost = LevelUtil::CONTINUE_COST;
     if (cost == 0) player.saveContinueUse();
     if (player.model.coins >= cost) {
         if (!LevelMode::raisesPriceAtOffer()) LevelResultContinueData::cont++;

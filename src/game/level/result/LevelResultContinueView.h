@@ -9,12 +9,13 @@ class TransactionRequest;
 // After a loss: on with the level, for gold, or the end. It decides once, and not before it can be seen.
 class LevelResultContinueView : public Owner {
 public:
-    // The callback hears whether the player goes on; whoever it belongs to charges LevelUtil::CONTINUE_COST.
-    LevelResultContinueView(Ref<LevelModel> level, int cost, CallbackWith<bool> callback);
+    // For LevelUtil::CONTINUE_COST. The callback hears whether the player goes on; whoever it belongs to charges that.
+    LevelResultContinueView(Ref<LevelModel> level, CallbackWith<bool> callback);
     void build();
 
-    void freeContinue();      // a video has paid
-    bool pauseTimer = false;  // while the player is in the store for its price. The offer has no countdown at present
+    std::string getContinueText() const;  // "3 plays"
+    void freeContinue();                  // a video has paid
+    bool pauseTimer = false;              // while the player is in the store for its price. The offer has no countdown at present
 
 protected:
     // For a window that builds on this one: before its clip is drawn, and after.
@@ -30,7 +31,6 @@ protected:
 
 private:
     void setTexts();
-    std::string getContinueText() const;  // "3 plays"
     void setOffer();
     void onShown();
 
@@ -39,7 +39,6 @@ private:
     void decide(bool goesOn);
 
     const Ref<LevelModel> level;
-    const int cost;
     const CallbackWith<bool> callback;
     Ref<TransactionRequest> request;  // for gold that is missing
     bool isShown = false, isPaid = false;

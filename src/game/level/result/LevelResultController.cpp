@@ -22,6 +22,7 @@
 #include "game/level/flow/LevelAlmostWinUtil.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelTracking.h"
+#include "game/level/flow/LevelUtil.h"
 #include "game/level/result/Coins.h"
 #include "game/level/result/LevelResultContinueView.h"
 #include "game/level/result/MobileLevelResultView.h"
@@ -67,9 +68,9 @@ void showChange(std::string_view what, int difference) {
 
 void LevelResultController::createContinue(const CallbackWith<bool>& callback, int cost, bool isDailyChallenge) {
     if (onOfferToRobot) return onOfferToRobot();
+    LevelUtil::CONTINUE_COST = cost;
     const auto& lost = levels().currLevelModel;
-    continueView =
-        isDailyChallenge ? make<DailyChallengeContinueView>(lost, cost, callback) : make<LevelResultContinueView>(lost, cost, callback);
+    continueView = isDailyChallenge ? make<DailyChallengeContinueView>(lost, callback) : make<LevelResultContinueView>(lost, callback);
 }
 
 void LevelResultController::init(const Ref<LevelModel>& ended, bool isShowMessage) {

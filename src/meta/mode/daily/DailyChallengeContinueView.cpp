@@ -22,9 +22,8 @@ Ref<LevelModel> withoutBomb(Ref<LevelModel> level) {
 
 }
 
-DailyChallengeContinueView::DailyChallengeContinueView(const Ref<LevelModel>& level, int cost, CallbackWith<bool> callback)
-    : LevelResultContinueView(withoutBomb(level), cost, std::move(callback)),
-      daily(ClipLibrary::app().create("mcDailyChallengeRuzuContinue")) {}
+DailyChallengeContinueView::DailyChallengeContinueView(const Ref<LevelModel>& level, CallbackWith<bool> callback)
+    : LevelResultContinueView(withoutBomb(level), std::move(callback)), daily(ClipLibrary::app().create("mcDailyChallengeRuzuContinue")) {}
 
 void DailyChallengeContinueView::createExtraStuff() {
     content->child("$message").visible = false;

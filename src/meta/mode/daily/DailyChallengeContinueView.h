@@ -4,7 +4,7 @@
 // "Are you sure?" Who declines to go on with the second or third stage sees what he would lose, and the same offer again.
 class DailyChallengeContinueView : public LevelResultContinueView {
 public:
-    DailyChallengeContinueView(const Ref<LevelModel>& level, int cost, CallbackWith<bool> callback);
+    DailyChallengeContinueView(const Ref<LevelModel>& level, CallbackWith<bool> callback);
 
 private:
     void createExtraStuff() override;
