@@ -117,7 +117,8 @@ void MobilePowerAsset::follow() {
     if (!hasTarget()) return;
     if (target->isSpecial() || isWand) target->checkSpecialExplosion(true, isWand ? PieceModel::Color::green : PieceModel::Color::none);
     const auto& layer = *board().grid->sprite;
-    const auto [x, y] = layer.toGlobal({target->sprite->x, target->sprite->y});
+    const double top = MobilePieceView::getPosition({0, 0}).y;  // new tiles come from above it, where they aren't seen
+    const auto [x, y] = layer.toGlobal({target->sprite->x, std::max(target->sprite->y, top)});
     sprite->x = x;
     sprite->y = y;
     sprite->setScale(layer.scaleX);  // the mouse interface has a smaller one
