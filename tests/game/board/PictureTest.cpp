@@ -216,10 +216,16 @@ TEST_F(BoardPictures, ComeAndGoWithWhatHappens) {
         Stage::get().touch(Touch::ended, 0, play.view().getCenter({4, 1}));
 
         std::set<std::string> missed(seen.begin(), seen.end());
+        int touchesLost = 0;
         for (int frame = 0; frame < 120; frame++) {
             Steps::advance(0.05);
             std::erase_if(missed, [shot = stage()](auto& name) { return shot.has(name); });
+            for (const auto& piece : play.view().levelPieces->vPieces()) {
+                const Touch touch{Touch::began, 0, play.view().getCenter(piece->grid()), nullptr};
+                touchesLost += touch.isOver(*GpuGlobal::FRONT);
+            }
         }
+        EXPECT_EQ(touchesLost, 0) << "to what flies over the board";
         EXPECT_EQ(missed, std::set<std::string>{});
         EXPECT_EQ(Shot(*GpuGlobal::FRONT).pictures.size(), front) << "left over: " << Shot(*GpuGlobal::FRONT).names();
         EXPECT_EQ(Text::split(Shot(*play.view().grid->sprite).names(), "White_").size(), 1) << "still alight";

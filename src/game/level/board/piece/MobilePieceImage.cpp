@@ -77,7 +77,8 @@ const MobilePieceImage::Art& MobilePieceImage::art() {
     return all;
 }
 
-MobilePieceImage::MobilePieceImage(const MobilePieceView& piece) : piece(piece), multiplier(piece.multiplier) {}
+// The board finds its tiles by their places, and one that flies away is in no finger's way.
+MobilePieceImage::MobilePieceImage(const MobilePieceView& piece) : piece(piece), multiplier(piece.multiplier) { touchable = false; }
 
 Rect MobilePieceImage::contents() const { return {0, 0, MobilePieceView::size(), MobilePieceView::size()}; }
 
