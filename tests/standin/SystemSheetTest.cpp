@@ -56,7 +56,7 @@ TEST(SystemSheet, ComesOneAtATimeWithRoomForEveryLanguage) {
         int agreed = 0;
         for (const auto* kind : kinds) SystemSheet::open(kind, "<b>Ana", {make<Owner>(), [&](bool isAgreed) { agreed += isAgreed; }});
         for (const auto* kind : kinds) {
-            Steps::advance(0.1);
+            Steps::advance(0.7);
             ASSERT_EQ(SystemSheet::current()->kind, kind);
             for (const char* name : {"$title", "$text", "$note", "$ok.$text", "$cancel.$text"}) {
                 const auto& text = sheet().text(name);

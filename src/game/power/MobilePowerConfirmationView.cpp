@@ -17,6 +17,8 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
+static constexpr double SLIDE = 0.4;  // seconds, in and out
+
 MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power) {
     const double scale = LevelMaker::UI_SCALE_PCT;
     const auto back = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcPowerConfirmation"), scale);
@@ -51,6 +53,7 @@ MobilePowerConfirmationView::MobilePowerConfirmationView(std::string_view power)
 }
 
 void MobilePowerConfirmationView::build() {
+    ok->addEvent({&PowersController::getInstance(), &PowersController::confirm});
     cancel->addEvent({&PowersController::getInstance(), &PowersController::cancelPowers});
 
     // Above the powers for players who know them, but never over the board.
@@ -62,13 +65,10 @@ void MobilePowerConfirmationView::build() {
     sprite->x = StageUtil::getCenterX(*sprite);
     sprite->y = StageUtil::STAGE_HEIGHT;
     GpuGlobal::FRONT->addChild(sprite);
-    tween(sprite, SLIDE).to(Prop::y, coversOthers ? low : high).ease(Ease::quintOut).then({this, &MobilePowerConfirmationView::onArrived});
-}
-
-// OK can come to lie where the power was tapped: only now, or the second tap of a hasty finger would spend it.
-void MobilePowerConfirmationView::onArrived() {
-    ok->addEvent({&PowersController::getInstance(), &PowersController::confirm});
-    refreshOthers();
+    tween(sprite, SLIDE)
+        .to(Prop::y, coversOthers ? low : high)
+        .ease(Ease::quintOut)
+        .then({this, &MobilePowerConfirmationView::refreshOthers});
 }
 
 void MobilePowerConfirmationView::refreshOthers() {

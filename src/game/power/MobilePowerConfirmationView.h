@@ -4,8 +4,6 @@
 // OK and Cancel at the bottom of the screen, for a power that the player aims.
 class MobilePowerConfirmationView : public Owner {
 public:
-    static constexpr double SLIDE = 0.4;  // seconds, in and out
-
     explicit MobilePowerConfirmationView(std::string_view power);
     void build();
     void hide();
@@ -13,8 +11,6 @@ public:
     void refreshOthers();
 
 private:
-    void onArrived();
-
     bool coversOthers = false;
     const Ref<Container> sprite = make<Container>();
     Ref<ButtonObject> ok, cancel;

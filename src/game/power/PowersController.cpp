@@ -51,7 +51,7 @@ void PowersController::init() {
 }
 
 void PowersController::refreshItems() {
-    if (view && !isAiming() && !nextRefresh.isWaiting()) view->refreshItems();
+    if (view && !isAiming()) view->refreshItems();
 }
 
 void PowersController::updatePowers() {
@@ -110,7 +110,7 @@ void PowersController::confirm() {
     auto* const power = model.getSelectedPower();
     if (!power || !confirmation || !power->behavior->isAimed()) return;
     if (cursor && !cursor->hasTarget()) return;
-    hideConfirmation();
+    std::exchange(confirmation, nullptr)->hide();
     nextUse = delayedCall(0.1, {this, &PowersController::use});
 }
 
@@ -152,15 +152,8 @@ void PowersController::letGo() {
     nextWatch.cancel();
     nextUse.cancel();
     if (cursor) std::exchange(cursor, nullptr)->destroy();
-    hideConfirmation();
+    if (confirmation) std::exchange(confirmation, nullptr)->hide();
     refreshItems();
-}
-
-// The powers can lie beneath it. They wait until it has left, or the second tap of a hasty finger would spend one.
-void PowersController::hideConfirmation() {
-    if (!confirmation) return;
-    std::exchange(confirmation, nullptr)->hide();
-    nextRefresh = delayedCall(MobilePowerConfirmationView::SLIDE, {this, &PowersController::refreshItems});
 }
 
 // Paying.

@@ -44,11 +44,10 @@ private:
     void pay(PowerModel& power);
     void refreshButton(std::string_view id);
     void letGo();
-    void hideConfirmation();
     void onPromotionPowerSelected(const PowerPromotionEvent& event);
 
     Ref<MobilePowerAsset> cursor;
     Ref<MobilePowerConfirmationView> confirmation;
-    TimedCall nextWatch, nextUse, nextRefresh;
+    TimedCall nextWatch, nextUse;
     Ref<TransactionRequest> request;  // for gold that is missing
 };

@@ -103,7 +103,6 @@ void StoreItemView::createGpuObject(double scale) {
     container.addChild(countdown->textField);
 }
 
-// It takes touches once it can be seen: the second half of a double tap on another window buys nothing.
 void StoreItemView::dropIn(Container& shelf, double scale) {
     createGpuObject(scale);
     const auto& container = gpuObject->container;
@@ -111,9 +110,7 @@ void StoreItemView::dropIn(Container& shelf, double scale) {
     const double place = container->y;
     container->y -= 30 * scale;  // clear of the title
     container->alpha = 0;
-    container->touchable = false;
     tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
-    delayedCall(0.25, {this, [this] { gpuObject->container->touchable = true; }});
 }
 
 void StoreItemView::onClickBuy() {

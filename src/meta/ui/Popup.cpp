@@ -16,6 +16,7 @@
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/time/Calls.h"
 #include "runtime/time/Tween.h"
 #include "runtime/vector/Clip.h"
@@ -91,7 +92,9 @@ void Popup::build() {
 
     if (window) window->center(getTop(options.bar));
     layer->addChild(container);
+    refreshTouchable();
     WindowAnimationUtil::show(container, options.delay, options.onShown, {}, options.hasSound);
+    tween(layer, 0.25).delay(options.delay).when(Worker::catchUp()).then({this, &Popup::onSeen});
     if (options.delay > 0) {
         delayedCall(options.delay, {this, &Popup::applyBar});
     } else {
@@ -114,13 +117,22 @@ void Popup::applyBar() {
     if (options.bar == Bar::hidden) UserInterfaceController::getInstance().hide();
 }
 
+// A finger that comes down before means what lay there.
+void Popup::onSeen() {
+    isSeen = true;
+    refreshTouchable();
+}
+
+void Popup::refreshTouchable() { container->touchable = isSeen && !isHidden && !isClosing; }
+
 void Popup::refreshVisibility() {
-    bool isVisible = true;
+    bool isHidden = false;
     for (const auto& popup : open() | std::views::reverse) {
         if (popup->isClosing) continue;
-        popup->container->touchable = isVisible;
-        tween(popup->container, 0.15).to(Prop::alpha, isVisible);
-        if (popup->options.hidesOthers) isVisible = false;
+        popup->isHidden = isHidden;
+        popup->refreshTouchable();
+        tween(popup->container, 0.15).to(Prop::alpha, !isHidden);
+        isHidden |= popup->options.hidesOthers;
     }
 }
 
@@ -128,7 +140,7 @@ void Popup::hide() {
     if (std::exchange(isClosing, true)) return;
     if (window) window->removeEvents();
     removeButtons();
-    container->touchable = false;
+    refreshTouchable();
     stopTweens(*container);  // one that is still on its way in is never shown
     if (black) stopTweens(*black);
     BackKey::bind({this, &Popup::swallowBackKey});

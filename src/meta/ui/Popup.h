@@ -62,11 +62,15 @@ public:
 private:
     void darken();
     void applyBar();
+    void onSeen();
+    void refreshTouchable();
     void removeButtons();
     void swallowBackKey() {}
     static void refreshVisibility();
 
     Options options;
     Ref<Quad> black;
+    bool isSeen = false;                      // long enough for a finger to mean it
+    bool isHidden = false;                    // by a window above it
     std::vector<Ref<ClassicButton>> buttons;  // of a live clip
 };

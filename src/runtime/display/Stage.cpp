@@ -2,6 +2,10 @@
 
 #include "runtime/time/Steps.h"
 
+namespace {
+constexpr double HASTE = 600;  // milliseconds
+}
+
 Stage& Stage::get() { return single<Stage>(); }
 
 Stage::Stage() : gpu(make<Container>()), classic(make<Container>()) {
@@ -30,28 +34,52 @@ void Stage::tell(const Chain& chain, const Touch& touch) {
 }
 
 void Stage::deliver() {
-    for (Touch touch : std::exchange(waiting, {})) {
-        auto finger = std::find_if(fingers.begin(), fingers.end(), [&](auto& known) { return known.number == touch.finger; });
-        if (touch.phase == Touch::hover) {
-            const auto chain = chainAt(touch.point);
-            Chain gone;
-            std::copy_if(hovered.begin(), hovered.end(), std::back_inserter(gone),
-                         [&](auto& object) { return std::find(chain.begin(), chain.end(), object) == chain.end(); });
-            hovered = chain;
-            touch.target = chain.front().get();
-            if (!gone.empty()) tell(gone, {Touch::left, touch.finger, touch.point, gone.front().get()});
-            tell(chain, touch);
-            continue;
-        }
-        if (touch.phase == Touch::began) {
-            if (finger != fingers.end()) fingers.erase(finger);
-            fingers.push_back({touch.finger, chainAt(touch.point)});
-            finger = fingers.end() - 1;
-        }
-        if (finger == fingers.end()) continue;
-        const auto chain = finger->chain;
-        if (touch.phase == Touch::ended) fingers.erase(finger);
-        touch.target = chain.front().get();
-        tell(chain, touch);
+    for (const Touch& touch : std::exchange(waiting, {})) touch.phase == Touch::hover ? hover(touch) : follow(touch);
+}
+
+void Stage::hover(Touch touch) {
+    const auto chain = chainAt(touch.point);
+    Chain gone;
+    std::copy_if(hovered.begin(), hovered.end(), std::back_inserter(gone),
+                 [&](auto& object) { return std::find(chain.begin(), chain.end(), object) == chain.end(); });
+    hovered = chain;
+    touch.target = chain.front().get();
+    if (!gone.empty()) tell(gone, {Touch::left, touch.finger, touch.point, gone.front().get()});
+    tell(chain, touch);
+}
+
+void Stage::follow(Touch touch) {
+    if (touch.phase == Touch::began) {
+        std::erase_if(fingers, [&](auto& known) { return known.number == touch.finger; });
+        fingers.push_back({touch.finger, touch.point, chainAt(touch.point)});
+        fingers.back().isHeldBack = isMeantForAnother(fingers.back());
     }
+    const auto known = std::ranges::find(fingers, touch.finger, &Finger::number);
+    if (known == fingers.end()) return;
+    known->isTap &= isSamePlace(known->start, touch.point);
+    const Finger finger = *known;
+    known->isHeldBack &= known->isTap;
+    if (touch.phase == Touch::ended) fingers.erase(known);
+    if (finger.isHeldBack && finger.isTap) return;
+
+    if (touch.phase == Touch::ended && finger.isTap) remember(finger);
+    touch.target = finger.chain.front().get();
+    if (finger.isHeldBack) tell(finger.chain, {Touch::began, touch.finger, finger.start, touch.target});
+    tell(finger.chain, touch);
+}
+
+bool Stage::isSamePlace(Point one, Point other) const { return std::hypot(one.x - other.x, one.y - other.y) < area.width / 12; }
+
+void Stage::remember(const Finger& tap) {
+    std::erase_if(taps, [](auto& earlier) { return Steps::now() - earlier.time >= HASTE; });
+    const auto listener = std::ranges::find_if(tap.chain, [](auto& object) { return !object->onTouch.empty(); });
+    if (listener != tap.chain.end()) taps.push_back({*listener, tap.start, Steps::now()});
+}
+
+// The second tap of a hasty finger is meant for what the first one hit, and not for what has come to lie there since.
+bool Stage::isMeantForAnother(const Finger& finger) const {
+    return std::ranges::any_of(taps, [&](const Tap& tap) {
+        return Steps::now() - tap.time < HASTE && isSamePlace(tap.place, finger.start) &&
+               std::ranges::find(finger.chain, tap.listener.lock()) == finger.chain.end();
+    });
 }

@@ -22,14 +22,29 @@ private:
     using Chain = std::vector<Ref<DisplayObject>>;  // from the innermost object to the stage
     struct Finger {
         int number;
+        Point start;
         Chain chain;
+        bool isTap = true;        // so far: it lies where it came down
+        bool isHeldBack = false;  // nobody hears of it unless it swipes
+    };
+    // One that is over, and the innermost object that heard it.
+    struct Tap {
+        std::weak_ptr<DisplayObject> listener;
+        Point place;
+        double time;
     };
 
     void deliver();
+    void hover(Touch touch);
+    void follow(Touch touch);
     Chain chainAt(Point point);
     void tell(const Chain& chain, const Touch& touch);
+    bool isSamePlace(Point one, Point other) const;
+    void remember(const Finger& tap);
+    bool isMeantForAnother(const Finger& finger) const;
 
     std::vector<Touch> waiting;
     std::vector<Finger> fingers;  // those that are down
+    std::vector<Tap> taps;        // of the last moments
     Chain hovered;
 };

@@ -3,7 +3,9 @@
 #include <set>
 
 #include "base/player/InventoryController.h"
+#include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
+#include "game/level/result/Coins.h"
 #include "harness/Traveller.h"
 #include "runtime/value/Json.h"
 #include "tests/support/Player.h"
@@ -14,7 +16,8 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 
 // All that the player has earned.
 std::string belongings() {
-    auto all = Text::join("level ", player().maxLevel, ", gold ", player().coins, ", stars ");
+    const int owed = Ledger::getOwed(Coins::OWED).value_or(Prize()).gold;
+    auto all = Text::join("level ", player().maxLevel, ", gold ", player().coins + owed, ", stars ");
     for (int level = 1; level <= player().maxLevel; level++) all += States::getData(Text::join(States::LEVEL_STARS, level)).toText();
     std::set<std::string> items;
     for (const auto& item : InventoryController::getInstance().model.vItem) items.insert(Text::join(", ", item->quantity, " ", item->id));

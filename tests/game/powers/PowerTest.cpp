@@ -307,36 +307,28 @@ TEST(Powers, CostNothingWhenTheLevelEndsWhileTheyAreAimed) {
     }
 }
 
+// OK and Cancel come to stand where the powers are, and leave them again.
 TEST(Powers, AreNotSpentByTheSecondTapOfAHastyFinger) {
     player().maxLevel = 100;
+    player().isPayingUser = true;
     const Play play("D O G\nC A T\nL M N");
-    powers().selectPower(PowerNames::SPECIAL_PIECE);
-    Steps::advance(0.2);
-    press("mcPowerOkButton");  // on its way
-    Steps::advance(2);
-    EXPECT_TRUE(powers().isAiming());
-    press("mcPowerOkButton");
-    Steps::advance(2);
-    EXPECT_FALSE(powers().isAiming());
-    EXPECT_EQ(owned(PowerNames::SPECIAL_PIECE), 2);
-}
-
-TEST(Powers, WaitUntilOkAndCancelHaveLeftTheirPlace) {
-    player().maxLevel = 15;
-    const Play play("D O G\nC A T\nL M N");
-    for (const double gap : {0.05, 0.2, 0.35}) {
-        powers().selectPower(PowerNames::HAMMER);
-        Steps::advance(1);
-        press("mcPowerCancelButton");
-        ASSERT_FALSE(powers().isAiming());
-        Steps::advance(gap);
-        choose(PowerNames::SHUFFLE);
+    const auto tapTwice = [](const DisplayObject& button, double pause) {
+        const Point place = middleOf(button);
+        tap(place);
+        Steps::advance(pause);
+        tap(place);
         Steps::advance(2);
-        EXPECT_EQ(owned(PowerNames::SHUFFLE), 3) << gap;
+    };
+    for (const double pause : {0.05, 0.2, 0.35}) {
+        for (const auto power : {PowerNames::HAMMER, PowerNames::SPECIAL_PIECE, PowerNames::SWITCH}) {
+            SCOPED_TRACE(Text::join(power, " after ", pause));
+            tapTwice(*powers().view->getPowerItemViewByName(power)->container, pause);
+            EXPECT_TRUE(powers().isAiming());
+            tapTwice(*findButton("mcPowerCancelButton"), pause);
+            EXPECT_FALSE(powers().isAiming());
+            for (const auto known : PowerNames::SHOWN) EXPECT_EQ(owned(known), 3) << known;
+        }
     }
-    choose(PowerNames::SHUFFLE);
-    Steps::advance(2);
-    EXPECT_EQ(owned(PowerNames::SHUFFLE), 2);
 }
 
 TEST(Powers, AreFreeOnlyInTheirLesson) {

@@ -117,6 +117,7 @@ TEST(TopBar, OpensTheSettings) {
         EXPECT_FALSE(sounds.isMusicOn());
         tap(*sheet.sound.on);
         EXPECT_FALSE(sounds.isSoundOn());
+        Steps::advance(0.7);
         tap(*sheet.sound.off);
         EXPECT_TRUE(sounds.isSoundOn());
 

@@ -29,6 +29,7 @@ protected:
         Events::openSeason();
         pressSoon("mcChristmasButton");
         ASSERT_TRUE(wait([] { return event().view != nullptr; }));
+        Steps::advance(0.5);
     }
     static std::string windowText(std::string_view part) { return event().view->content->text(part).text(); }
     static std::string buttonTimer() { return dynamic_cast<Clip&>(*findButton("mcChristmasButton")).text("$timer").text(); }

@@ -272,7 +272,7 @@ TEST(Spending, ABoosterLeadsIntoTheStoreAndBackToTheLevelsWindow) {
         closeTheStore();
 
         press("$booster_button_1");  // no longer chosen
-        Steps::advance(0.1);
+        Steps::advance(0.7);
         Device::network = false;
         press("$booster_button_1");
         Steps::advance(1);

@@ -121,6 +121,23 @@ TEST(Popup, IsNeverShownWhenItIsClosedOnItsWayIn) {
     });
 }
 
+TEST(Popup, TakesTouchesOnceItHasBeenSeen) {
+    Guest(3).play([] {
+        const auto show = [](bool hidesOthers) {
+            return make<Popup>(*ClipLibrary::app().create("mcQuit"), Popup::Options{.hidesOthers = hidesOthers});
+        };
+        const auto lower = show(false);
+        Steps::advance(0.1);
+        const auto upper = show(true);
+        Steps::advance(0.2);
+        EXPECT_FALSE(lower->container->touchable || upper->container->touchable);
+        Steps::advance(0.1);
+        EXPECT_TRUE(!lower->container->touchable && upper->container->touchable);
+        upper->hide();
+        EXPECT_TRUE(lower->container->touchable && !upper->container->touchable);
+    });
+}
+
 TEST(Popup, GivesItsTextsTheFormatOfTheLanguage) {
     Guest(3).play([] {
         const auto getWidth = [] {

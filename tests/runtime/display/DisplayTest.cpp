@@ -70,6 +70,43 @@ TEST(Touches, GoToTheTopmostAndBubbleUp) {
     EXPECT_EQ(onStage->heard, "bmebmehh");
 }
 
+TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
+    auto& stage = Stage::get();
+    stage.area = {0, 0, 480, 800};
+    const auto below = quad(480, 800);
+    const auto listener = make<Listener>();
+    below->onTouch.add({listener, &Listener::hear});
+    stage.gpu->addChild(below);
+    const Point place{100, 100};
+    const struct {
+        const char* what;
+        double pause;
+        Point from, to;
+        const char* heard;
+    } cases[] = {
+        {"at once", 0.1, place, place, ""},         {"a little beside it", 0.5, {125, 120}, {130, 120}, ""},
+        {"after a look", 0.6, place, place, "bme"}, {"elsewhere", 0.1, {145, 100}, {145, 100}, "bme"},
+        {"a swipe", 0.1, place, {200, 100}, "bme"},
+    };
+    for (const auto& [what, pause, from, to, heard] : cases) {
+        const auto above = quad(480, 800);
+        above->onTouch.add({above, [&](const Touch& touch) {
+                                if (touch.phase == Touch::ended) above->destroy();
+                            }});
+        stage.gpu->addChild(above);
+        tap(place, place);
+        Steps::advance(pause);
+        listener->heard.clear();
+        tap(from, to);
+        EXPECT_EQ(listener->heard, heard) << what;
+        Steps::advance(1);
+    }
+
+    listener->heard.clear();
+    for (int taps = 0; taps < 3; taps++) tap(place, place);
+    EXPECT_EQ(listener->heard, "bmebmebme") << "it is still there";
+}
+
 TEST(Buttons, TriggerWhenATapEndsOnThem) {
     const auto button = make<Button>(make<Texture>(100, 40));
     const auto listener = make<Listener>();
