@@ -143,6 +143,19 @@ TEST(Attempt, HasItsSettingsButtonWhereThereIsNoLesson) {
     });
 }
 
+TEST(Attempt, ClosesTheSettingsWhenFallingTilesWinIt) {
+    Guest(7).play([] {
+        start("7");
+        auto& bar = *UserInterfaceController::getInstance().view;
+        bar.onTriggeredSettings(true);
+        Steps::advance(0.5);
+        EXPECT_FALSE(bar.settingsContainer->canOpen);
+        win(1);
+        Steps::advance(0.5);
+        EXPECT_TRUE(bar.settingsContainer->canOpen);
+    });
+}
+
 // The top bar is there while the offer is, and sells lives.
 TEST(Attempt, KeepsRoomForTheLifeThatAWinBringsBack) {
     Guest(7).play([] {

@@ -384,12 +384,12 @@ void LevelController::checkLevelEndedIn(double seconds) {
 
 void LevelController::checkLevelEnded(bool force) {
     if ((isLevelEnded && !force) || !currLevelModel || !currLevelModel->isGameOver()) return;
+    if (!std::exchange(isLevelEnded, true)) destroyTimer();
     if (view) {
         view->cancelSelection();  // of the next word, which comes too late
         LevelAlmostWinUtil::end(*view->levelPieces);
         MobileMapScreen::disable();
     }
-    if (!std::exchange(isLevelEnded, true)) destroyTimer();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::LOCK));
     LongestWordController::getInstance().refreshIndex();
     if (currLevelModel->goalsAchieved()) {
