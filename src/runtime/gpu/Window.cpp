@@ -177,6 +177,10 @@ void Window::handle(const SDL_Event& event) {
 }
 
 void Window::setInSight(bool seen) {
+    if (!seen) {  // nobody tells when they are lifted now
+        for (size_t finger = 0; finger <= fingers.size(); finger++) Stage::get().touch(Touch::ended, int(finger), {-1, -1});
+        fingers.clear();
+    }
     if (std::exchange(inSight, seen) != seen) tell(seen ? Device::onActivate : Device::onDeactivate);
     painter->forget();
 }

@@ -65,12 +65,15 @@ TEST(Window, BringsTouchesKeysAndItsOwnFate) {
     finger(SDL_FINGERMOTION, 72, 0.75, 0.5);
     finger(SDL_FINGERUP, 72, 0.75, 0.5);
     send(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.sym = SDLK_ESCAPE; });
+    mouse(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 10, 20);
     change(SDL_WINDOWEVENT_MINIMIZED);
     change(SDL_WINDOWEVENT_HIDDEN);
     change(SDL_WINDOWEVENT_RESTORED);
+    send(SDL_MOUSEMOTION, [](SDL_Event& event) { event.motion.state = SDL_BUTTON_LMASK; });  // pressed all the time
     send(SDL_QUIT);
     window.run();
-    EXPECT_EQ(listener->heard, "b0@10,20 e0@30,40 b0@50,100 b1@25,100 e0@50,100 m1@75,100 e1@75,100 back hidden seen exiting");
+    EXPECT_EQ(listener->heard,
+              "b0@10,20 e0@30,40 b0@50,100 b1@25,100 e0@50,100 m1@75,100 e1@75,100 b0@10,20 e0@-1,-1 back hidden seen exiting");
 }
 
 TEST(Window, BeginsAgainWhenTheGraphicsCardWasReset) {
