@@ -13,7 +13,6 @@
 #include "harness/Toddler.h"
 #include "harness/Traveller.h"
 #include "harness/Windows.h"
-#include "meta/heart/HeartsOverController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/quest/QuestType.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
@@ -21,7 +20,9 @@
 #include "runtime/time/LocalTime.h"
 #include "tests/meta/store/Customer.h"
 #include "tests/support/Leaks.h"
+#include "tests/support/Phone.h"
 #include "tests/support/Process.h"
+#include "tests/support/Ways.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ using Turn = std::function<void(Visit&)>;
 struct Scene {
     std::string name;
     int level;  // the owner's highest
-    enum { offline, guest, signedIn } owner;
+    Phone::Owner owner;
     int starts = 3;                                           // on one data folder
     int rounds = 6;                                           // in each start; a round is up to 16 fiddles
     std::function<void(TestServer&)> prepare = [](auto&) {};  // before each start
@@ -85,12 +86,12 @@ void openInvitations(Visit&) {
 
 Scene onTheRoad(int level) {
     const auto offerDailyPrize = [](Visit&) { SharedObjectPersist::getInstance().removeData(States::USER_DATA_DAILY); };
-    return {Text::join("road_from_", level), level, Scene::offline, 4, 8, [](auto&) {}, offerDailyPrize, goOn};
+    return {Text::join("road_from_", level), level, Phone::offline, 4, 8, [](auto&) {}, offerDailyPrize, goOn};
 }
 
 Scene atTheStart(const char* name, double delay) {
     const auto slowDown = [=](TestServer& server) { server.faults.delay = delay; };
-    return {.name = name, .level = 16, .owner = Scene::signedIn, .rounds = 2, .prepare = slowDown, .begin = [](auto&) {}};
+    return {.name = name, .level = 16, .owner = Phone::signedIn, .rounds = 2, .prepare = slowDown, .begin = [](auto&) {}};
 }
 
 Scene inMode(const NamedMode& mode, int stage) {
@@ -103,84 +104,8 @@ Scene inMode(const NamedMode& mode, int stage) {
     const auto helpAlong = [](Visit& visit) {
         if (visit.toddler.seconds > 0 && visit.toddler.dice.below(2) == 1) visit.owner.goOn();
     };
-    return {Text::join("mode_", mode.name, "_", stage), mode.highestLevel, Scene::guest, 1, 8, mode.prepare, open, helpAlong};
+    return {Text::join("mode_", mode.name, "_", stage), mode.highestLevel, Phone::guest, 1, 8, mode.prepare, open, helpAlong};
 }
-
-// Windows that live on what leads to them are reached that way, and not opened by themselves.
-using Way = std::function<void()>;
-
-Way before(const char* level) {
-    return [=] { road::open(level); };
-}
-Way winning(const char* level, int points) {
-    return [=] {
-        road::start(level);
-        road::win(points);
-        ASSERT_TRUE(wait([] { return road::result().view != nullptr; }, 40));
-    };
-}
-Way runningOut(const char* level, bool givesUp) {
-    return [=] {
-        road::start(level);
-        road::lose();
-        if (givesUp) press("$end");
-        ASSERT_TRUE(wait([=] { return !givesUp || road::result().view; }));
-    };
-}
-Way toMode(std::string_view name, int stage = 1) {
-    return [=] {
-        DailyChallengeUtil::currentLevel = stage;
-        std::ranges::find(allModes(), name, &NamedMode::name)->open();
-        Steps::advance(1);
-    };
-}
-Way losingMode(std::string_view name, int stage, const char* playButton) {
-    return [=] {
-        toMode(name, stage)();
-        ASSERT_TRUE(wait([=] { return Sight::findInReach(playButton); }));
-        Steps::advance(1);
-        press(playButton);
-        ASSERT_TRUE(wait([] { return road::levels().view && !road::levels().isLevelEnded && MobileMapScreen::isEnable; }));
-        road::lose();
-        press("$end");
-    };
-}
-void leaveForLevel() {
-    road::open("7");
-    press("$play");
-}
-void askToQuit() {
-    road::start("7");
-    make<LevelQuitView>(true);
-}
-void askForLives() {
-    UserDataController::getInstance().changeHeartsAmount(-2);
-    HeartsOverController::getInstance().loadAndShow();
-}
-
-const std::map<std::string, Way> WAYS = {
-    {"tips", leaveForLevel},
-    {"quit", askToQuit},
-    {"level", before("7")},
-    {"level-two-goals", before("36")},
-    {"level-owl", before("10")},
-    {"won", winning("7", 1'000'000)},
-    {"won-badly", winning("7", 1)},
-    {"won-owl", winning("20", 20'000)},
-    {"lost", runningOut("7", true)},
-    {"lost-two-goals", runningOut("36", true)},
-    {"lost-owl", runningOut("30", true)},
-    {"continue", runningOut("7", false)},
-    {"continue-bomb", runningOut("36", false)},
-    {"daily-challenge", toMode("daily", 2)},
-    {"daily-challenge-won", toMode("daily", DailyChallengeUtil::FINISHED)},
-    {"daily-challenge-continue", losingMode("daily", 2, "$play")},
-    {"word-challenge", toMode("word")},
-    {"word-challenge-lost", losingMode("word", 1, "$button")},
-    {"endless", toMode("endless")},
-    {"help-all", before("36")},
-    {"lives", askForLives},
-};
 
 // It is opened anew for each round.
 Scene inWindow(const NamedWindow& window) {
@@ -192,16 +117,15 @@ Scene inWindow(const NamedWindow& window) {
             visit.server.faults.delay = 1500;
             FacebookConnectUtil::connect(false, {});
         };
-        return {.name = "loading", .level = 16, .owner = Scene::guest, .starts = 1, .begin = signInSlowly};
+        return {.name = "loading", .level = 16, .owner = Phone::guest, .starts = 1, .begin = signInSlowly};
     }
     const auto open = [=](Visit& visit) {
         visit.owner.returnToMap();
-        if (!road::player().hasLife()) UserDataController::getInstance().changeHeartsAmount(3);
-        WAYS.contains(window.name) ? WAYS.at(window.name)() : void(window.open());
+        reachWindow(window.name);
         Steps::advance(visit.toddler.dice.below(3) * 0.5);
     };
     const auto name = "window_" + Text::replace(window.name, "-", "_");
-    return {.name = name, .level = 40, .owner = Scene::signedIn, .starts = 1, .rounds = 3, .beforeRound = open, .endsWithLevel = false};
+    return {.name = name, .level = 40, .owner = Phone::signedIn, .starts = 1, .rounds = 3, .beforeRound = open, .endsWithLevel = false};
 }
 
 // The mouse interface lies over the phone's, until something leads away from it.
@@ -210,7 +134,7 @@ Scene onDesktop(const char* name, const std::function<void()>& open) {
         ASSERT_TRUE(reach(Screen::MAP));
         open();
     };
-    return {.name = name, .level = 41, .owner = Scene::signedIn, .starts = 1, .begin = begin, .isOnPhone = false};
+    return {.name = name, .level = 41, .owner = Phone::signedIn, .starts = 1, .begin = begin, .isOnPhone = false};
 }
 
 std::vector<Scene> allScenes() {
@@ -220,9 +144,9 @@ std::vector<Scene> allScenes() {
         onTheRoad(13),
         onTheRoad(28),
         onTheRoad(100),
-        {.name = "quests", .level = 14, .owner = Scene::guest, .beforeRound = advanceQuests},
-        {.name = "store", .level = 22, .owner = Scene::guest, .beforeRound = goShoppingWithoutGold},
-        {.name = "friends", .level = 5, .owner = Scene::signedIn, .prepare = sendGifts, .beforeRound = openInvitations},
+        {.name = "quests", .level = 14, .owner = Phone::guest, .beforeRound = advanceQuests},
+        {.name = "store", .level = 22, .owner = Phone::guest, .beforeRound = goShoppingWithoutGold},
+        {.name = "friends", .level = 5, .owner = Phone::signedIn, .prepare = sendGifts, .beforeRound = openInvitations},
     };
     for (const auto& mode : allModes()) {
         for (int stage = 1; stage <= 3; stage++) scenes.push_back(inMode(mode, stage));
@@ -275,23 +199,16 @@ void play(const Scene& scene, Visit& visit, int rounds) {
 void play(const Scene& scene, int seed, const std::filesystem::path& clock) {
     useSmallScreen();
     Steps::setDate(LocalTime{2017, 4, 2, 12}.date());
-    const Guest phone(scene.level);
-    TestServer server;
-    if (scene.owner == Scene::signedIn) {
-        server.seed("Ana", {.level = scene.level, .gold = 1500});
-        server.addMadeUpPeople();
-        phone.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person{"Ana"}.token()); });
-    }
-    if (scene.owner != Scene::offline) server.connect();
+    Phone phone(scene.level, scene.owner);
     for (int start = 0; start < scene.starts && !testing::Test::HasFailure(); start++) {
         SCOPED_TRACE(Text::join("start ", start));
         const uint64_t luck = uint64_t(seed) * 1'000'003 + std::hash<std::string>()(scene.name) + uint64_t(start);
         Random::rules().seed(luck);
         Random::looks().seed(luck);
         Steps::setDate({Steps::date().milliseconds + 9 * 3600'000});
-        scene.prepare(server);
-        act(phone.folder, [&] {
-            Visit visit{server, Toddler(luck)};
+        scene.prepare(phone.server);
+        act(phone.data.folder, [&] {
+            Visit visit{phone.server, Toddler(luck)};
             play(scene, visit, scene.rounds * std::min(seed, 10));  // later seeds stay longer
             EXPECT_FALSE(Leaks::areThere()) << "some things hold only each other";
             Files::write(clock, Text::of(Value(Files::read(clock).value_or("0")).toInt() + int(visit.toddler.seconds)));
