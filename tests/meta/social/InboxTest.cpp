@@ -277,3 +277,16 @@ TEST_F(Inbox, MadeUpPeopleAnswerOneWishADay) {
     server.call("Bruno", "Facebook/gift_receive", Value::Object{{"id", server.call("Ana", "Facebook/gifts")["gifts"].at(0)["id"]}});
     EXPECT_EQ(waitingFor("Ana"), "6") << "it is not his to take";
 }
+
+TEST_F(Inbox, WhatFriendsWereSentWhileAClockWasAheadCountsForOneDay) {
+    server.addMadeUpPeople();
+    const auto askAndSend = [&](int daysLater) {
+        Steps::setDate({Steps::date().milliseconds + daysLater * 86'400'000.0});
+        send("Ana", "Bruno", "4");
+        server.call("Ana", "Facebook/gift_send", Value::Object{{"gift_id", "5"}, {"facebook_id", "102"}, {"request_id", ++requests}});
+        return waitingFor("Ana") + " " + waitingFor("Bruno");
+    };
+    EXPECT_EQ(askAndSend(30), "6 4");
+    EXPECT_EQ(askAndSend(-30), "6 4") << "the clock is right again";
+    EXPECT_EQ(askAndSend(1), "66 44");
+}

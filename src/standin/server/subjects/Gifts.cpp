@@ -11,9 +11,12 @@ constexpr size_t LONGEST_ID = 100, MADE_UP_HELPERS = 3;
 
 Value::List getSentToday(ServiceCall& call, const Account& sender) {
     constexpr double TWO_DAYS = 2 * 24 * 3600 * 1000;
+    const double now = call.server.now.milliseconds;
+    // What lies in the future was sent while a clock was ahead. It counts as sent now, and no longer than anything else.
+    call.server.run("UPDATE gifts SET sent = :now WHERE sender = :sender AND sent > :now", {{":sender", sender.socialId}, {":now", now}});
     auto gifts =
         call.server.run("SELECT id, type AS gift_id, recipient AS facebook_id, sent FROM gifts WHERE sender = :sender AND sent > :since",
-                        {{":sender", sender.socialId}, {":since", call.server.now.milliseconds - TWO_DAYS}});
+                        {{":sender", sender.socialId}, {":since", now - TWO_DAYS}});
     std::erase_if(gifts, [&](const Value& gift) { return call.server.daysSince({gift["sent"].toNumber()}) > 0; });
     return gifts;
 }
