@@ -6,7 +6,6 @@
 #include "base/net/GameRequestController.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "runtime/core/Text.h"
-#include "runtime/time/LocalTime.h"
 
 namespace {
 
@@ -24,9 +23,8 @@ constexpr struct {
     {"SÁBADO", {{661, 921, 584, 661, 584}, {695, 897, 591, 591, 591}, {673, 745, 718, 718, 718}}},
 };
 
-std::string getToday(std::string_view between) {
-    const auto today = LocalTime::now();
-    return Text::join(today.year, between, today.month + 1, between, today.day);
+std::string textOf(const LocalTime& day, std::string_view between) {
+    return Text::join(day.year, between, day.month + 1, between, day.day);
 }
 
 std::string markKey() { return Text::join(DailyChallengeUtil::COOKIE, DailyChallengeUtil::getDailyId()); }
@@ -36,16 +34,19 @@ std::string dateKey() { return markKey() + "_date"; }
 
 }
 
-std::string DailyChallengeUtil::getDailyId() { return getToday(""); }
+LocalTime DailyChallengeUtil::getDay() { return day.value_or(LocalTime::now()); }
 
-int DailyChallengeUtil::getFrameByCurrentDay() { return LocalTime::now().weekday + 1; }
+bool DailyChallengeUtil::isOver() { return textOf(getDay(), "-") != textOf(LocalTime::now(), "-"); }
+
+std::string DailyChallengeUtil::getDailyId() { return textOf(getDay(), ""); }
+
+int DailyChallengeUtil::getFrameByCurrentDay() { return getDay().weekday + 1; }
 
 int DailyChallengeUtil::week_num(const LocalTime& date) { return (date.day - 1) / 7; }
 
 std::array<int, 3> DailyChallengeUtil::getLevels() {
-    const auto today = LocalTime::now();
-    const auto& stages = weekData[today.weekday].stages;
-    const int week = week_num(today);
+    const auto& stages = weekData[getDay().weekday].stages;
+    const int week = week_num(getDay());
     return {stages[0][week], stages[1][week], stages[2][week]};
 }
 
@@ -55,18 +56,16 @@ bool DailyChallengeUtil::borrows(int level) {
     });
 }
 
-bool DailyChallengeUtil::isFinishedToday() {
+bool DailyChallengeUtil::isFinished() {
     const auto& store = SharedObjectPersist::getInstance();
     const auto date = store.getData(dateKey());
-    return store.getData(markKey()).toInt() >= FINISHED && (date.isNull() || date.toText() == getToday("-"));
+    return store.getData(markKey()).toInt() >= FINISHED && (date.isNull() || date.toText() == textOf(getDay(), "-"));
 }
 
 void DailyChallengeUtil::updateCurrentLevelFromCookie() {
-    if (isFinishedToday()) {
-        currentLevel = FINISHED;
-    } else if (currentLevel == FINISHED) {
-        currentLevel = 1;  // that was another day, or another player
-    }
+    if (isOver() || currentLevel == FINISHED) currentLevel = 1;  // that was another day, or another player
+    day = LocalTime::now();
+    if (isFinished()) currentLevel = FINISHED;
 }
 
 void DailyChallengeUtil::saveLevelToCookie(int level) {
@@ -74,11 +73,11 @@ void DailyChallengeUtil::saveLevelToCookie(int level) {
     if (level < FINISHED) return;
     auto& store = SharedObjectPersist::getInstance();
     store.setData(markKey(), level);
-    store.setData(dateKey(), getToday("-"));
+    store.setData(dateKey(), textOf(getDay(), "-"));
 }
 
 void DailyChallengeUtil::sendDailyChallengeAnalyticsData(const std::string& type) {
     const int level = getLevels()[size_t(std::clamp(currentLevel, 1, 3) - 1)];
-    const auto* const day = weekData[LocalTime::now().weekday].name;
+    const auto* const day = weekData[getDay().weekday].name;
     GameRequestController::getInstance().sendDailyChallengeMetric(type, LanguageData::LANGUAGE, day, currentLevel, level);
 }

@@ -237,7 +237,7 @@ TEST_F(Accounts, ThatShareADeviceKeepTheirProgress) {
         server.connect(name);
         guest.play([&] {
             EXPECT_EQ(std::tuple(profile().name, profile().maxLevel, starsOf(20)), std::tuple(name, level, stars));
-            EXPECT_EQ(DailyChallengeUtil::isFinishedToday(), level == 21);
+            EXPECT_EQ(DailyChallengeUtil::isFinished(), level == 21);
             Steps::advance(1);
         });
         EXPECT_EQ(std::pair(server.account(name).maxLevel(), server.account(name).stars(20)), std::pair(level, stars));

@@ -48,6 +48,11 @@ struct DailyChallenge : Challenger {
         pressSoon("$close");
         clearMap();
     }
+    // As the map does when it sees that day.
+    static void beginOn(int year, int month, int day) {
+        setDay(year, month, day);
+        DailyChallengeUtil::updateCurrentLevelFromCookie();
+    }
 };
 
 }
@@ -135,9 +140,9 @@ TEST_F(DailyChallenge, ItsPrizeDependsOnWeekdayAndTestGroup) {
         return text;
     };
     guest.play([&] {
-        setDay(2017, 5, 4);
+        beginOn(2017, 5, 4);
         EXPECT_EQ(describe(), "100 1 magic_piece");
-        setDay(2017, 5, 7);
+        beginOn(2017, 5, 7);
         EXPECT_EQ(describe(), "100 1 power_suffle");
         server.faults.replies["AbTest/list"] = Json::read(R"({"tests": [{"id": "NewDailyChallengeTest", "group": "B"}]})");
         ABTestController::getInstance().init({});
@@ -311,17 +316,51 @@ TEST_F(DailyChallenge, AtMidnightItIsOfferedAgainToThoseWhoHaveWon) {
     });
 }
 
+// Tuesday brings a hammer, Wednesday another power.
+TEST_F(DailyChallenge, BelongsToTheDayOnWhichItBegan) {
+    guest.play([] {
+        enterAt(3);
+        startStage();
+        Steps::setDate(LocalTime{2017, 4, 2, 23, 59, 59}.date());
+        Steps::advance(2);
+        const int before = hammers();
+        win(1'000'000);
+        ASSERT_TRUE(wait(isOpen, 60));
+        pressSoon("$play");
+        clearMap();
+        EXPECT_EQ(hammers(), before + 1);
+        EXPECT_EQ(stage(), 1);
+        EXPECT_TRUE(findButton(BUTTON)) << "Wednesday's is still to be won";
+        Steps::setDate(LocalTime{2017, 4, 2, 12}.date());
+        DailyChallengeController::getInstance().updateStage();
+        EXPECT_EQ(stage(), DailyChallengeUtil::FINISHED);
+    });
+}
+
+TEST_F(DailyChallenge, AtMidnightItBeginsAnewForThoseWhoHaveLeftIt) {
+    for (const int left : {2, 3}) {
+        guest.play([=] {
+            setDay(2017, 5, 2);
+            enterAt(left);
+            closeWindow();
+            EXPECT_EQ(findButton(BUTTON) != nullptr, left < 3);
+            setDay(2017, 5, 3);
+            EXPECT_TRUE(wait([] { return findButton(BUTTON) && stage() == 1; }, 62));
+        });
+    }
+}
+
 TEST_F(DailyChallenge, AMarkCountsForItsOwnDayAlone) {
     guest.play([] {
-        setDay(2017, 1, 11);
+        beginOn(2017, 1, 11);
         DailyChallengeUtil::saveLevelToCookie(4);
         EXPECT_EQ(SharedObjectPersist::getInstance().getData("daily_challenge_2017111").toInt(), 4);
-        EXPECT_TRUE(DailyChallengeUtil::isFinishedToday());
-        setDay(2017, 11, 1);
-        EXPECT_FALSE(DailyChallengeUtil::isFinishedToday());
+        EXPECT_TRUE(DailyChallengeUtil::isFinished());
+        beginOn(2017, 11, 1);
+        EXPECT_FALSE(DailyChallengeUtil::isFinished());
 
-        setDay(2017, 3, 9);
+        beginOn(2017, 3, 9);
         SharedObjectPersist::getInstance().setData("daily_challenge_201739", 4);
-        EXPECT_TRUE(DailyChallengeUtil::isFinishedToday()) << "a mark without a date";
+        EXPECT_TRUE(DailyChallengeUtil::isFinished()) << "a mark without a date";
     });
 }

@@ -16,13 +16,11 @@
 #include "meta/ui/ButtonUtil.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/time/Calls.h"
-#include "runtime/time/LocalTime.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
-DailyChallengeButton::DailyChallengeButton(Container& parent, Callback onNewDay)
-    : onNewDay(std::move(onNewDay)), scale(getWindowScale()), day(LocalTime::now().day) {
+DailyChallengeButton::DailyChallengeButton(Container& parent, Callback onNewDay) : onNewDay(std::move(onNewDay)), scale(getWindowScale()) {
     parent.addChild(container);
 }
 
@@ -65,7 +63,7 @@ void DailyChallengeButton::draw() {
 void DailyChallengeButton::tick() {
     const int seconds = PackUtil::getRemainingTime();
     countdown->text = TimeUtil::getTimeBySeconds(seconds);
-    const bool isOver = seconds <= 1 || LocalTime::now().day != day;
+    const bool isOver = seconds <= 1 || DailyChallengeUtil::isOver();
     delayedCall(1, isOver ? onNewDay : Callback(this, &DailyChallengeButton::tick));
     if (isOver) destroy();
 }

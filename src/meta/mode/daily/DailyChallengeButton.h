@@ -21,7 +21,6 @@ private:
 
     const Callback onNewDay;
     const double scale;
-    const int day;  // of the month, that it is for
     const Ref<Container> container = make<Container>();
     Ref<Button> button;
 };

@@ -14,7 +14,6 @@
 #include "meta/map/MobileMapScreen.h"
 #include "meta/mode/ModeUtil.h"
 #include "meta/mode/daily/DailyChallengeView.h"
-#include "runtime/time/LocalTime.h"
 
 namespace {
 
@@ -71,7 +70,7 @@ Prize DailyChallengeController::getPrize() {
     if (group == "B" || group == "C") {
         for (const auto power : {PowerNames::SHUFFLE, PowerNames::HAMMER, PowerNames::SPECIAL_PIECE}) prize.items.emplace(power, 1);
     } else {
-        prize.items.emplace(POWER_OF_THE_DAY[LocalTime::now().weekday], 1);
+        prize.items.emplace(POWER_OF_THE_DAY[DailyChallengeUtil::getDay().weekday], 1);
     }
     return prize;
 }

@@ -22,7 +22,7 @@ public:
     void winStage();
     void giveUpStage();  // the day begins anew
 
-    // The one that is waiting, else the one that there is to win today.
+    // The one that is waiting, else the one that there is to win.
     static Prize getPrize();
     void collectPrize();
 };
