@@ -17,7 +17,7 @@ namespace {
 constexpr auto NEW_ROWS = "runemeadow_sync_new_rows";  // in the key-value store, on their way to the table
 
 constexpr double DISK_RETRY = 5000;  // milliseconds
-constexpr int MOST_FAULTS = 3;       // on one call, before others pass it
+constexpr int MOST_FAULTS = 3;       // on one change, before others pass it
 
 // Whoever asks these acts on a no.
 constexpr std::string_view QUESTIONS[] = {"Store/redeem_gift", "Store/save_gift"};
@@ -136,11 +136,11 @@ void SyncController::onSaved() {
     for (const auto& entry : entries) {
         if (!entry.isInTable) added.push_back(entry.row);
     }
-    if (!isRead || !tryTo([&] { data->update(added, answered); })) {
+    if (!isRead || !tryTo([&] { data->update(added, removed); })) {
         if (database && !nextTry.isWaiting()) nextTry = timeout(DISK_RETRY, {this, &SyncController::goOnWhenSaved});
         return;
     }
-    answered.clear();
+    removed.clear();
     for (auto& entry : entries) entry.isInTable = true;
     if (!persist().getData(NEW_ROWS).isNull()) persist().removeData(NEW_ROWS);
     run(changes);
@@ -178,6 +178,7 @@ void SyncController::sendNext(Lane& lane) {
 
     const auto key = next->row.key;
     const auto service = next->row.service;
+    if (!lane.isForChanges) timeout(GatewayRequest::TIMEOUT, {this, [=, this] { putLast(key); }});
     const OnReply then(this, [=, this, &lane](const Value& reply) { onReply(lane, {key, service, *parameters, reply}); });
     const OnError otherwise(this, [=, this, &lane](const RequestError& error) { onFailure(lane, key, error); });
     if (service.find('.') != service.npos) {
@@ -197,7 +198,7 @@ std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& 
     for (auto entry = entries.begin(); entry != entries.end(); entry++) {
         const auto& row = entry->row;
         if (row.isChange != lane.isForChanges || (!row.account.empty() && row.account != openAccount)) continue;
-        const auto subject = row.isChange ? std::string_view(row.service).substr(0, row.service.find('/')) : row.key;
+        const auto subject = std::string_view(row.service).substr(0, row.service.find('/'));
         auto& own = rounds[subject];
         own = std::max(own, entry->faults / MOST_FAULTS);
         if (subject == "Facebook") own = std::max(own, rounds["object"]);
@@ -231,14 +232,26 @@ void SyncController::onReply(Lane& lane, const Answer& answer) {
     then(answer.reply);
 }
 
-// A report is tried again after all others. A change keeps its place for as long as that holds up nothing.
+// A change keeps its place for as long as that holds up nothing.
 void SyncController::onFailure(Lane& lane, const std::string& key, const RequestError& error) {
     lane.request = nullptr;
-    auto& faults = find(key)->faults;
-    faults += lane.isForChanges ? error.isFault : MOST_FAULTS;
-    if (lane.isForChanges && error.isFault && faults % MOST_FAULTS == 0) lane.isWanted = true;
+    if (!lane.isForChanges) {
+        putLast(key);
+    } else if (error.isFault && ++find(key)->faults % MOST_FAULTS == 0) {
+        lane.isWanted = true;
+    }
     dismissCallers(lane, error);
     run(lane);
+}
+
+// A report that may never be answered. The game may end before its last attempt has, so that the next start must know, too.
+void SyncController::putLast(const std::string& key) {
+    const auto entry = find(key);
+    if (entry == entries.end() || std::next(entry) == entries.end()) return;
+    removed.push_back(key);
+    entry->isInTable = false;
+    entries.splice(entries.end(), entries, entry);
+    goOnWhenSaved();
 }
 
 // Their calls stay in the queue, but nobody waits for that.
@@ -257,7 +270,7 @@ std::list<SyncController::Entry>::iterator SyncController::find(const std::strin
 }
 
 void SyncController::remove(std::list<Entry>::iterator entry) {
-    answered.push_back(entry->row.key);
+    removed.push_back(entry->row.key);
     entries.erase(entry);
     goOnWhenSaved();
 }

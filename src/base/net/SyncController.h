@@ -12,7 +12,8 @@
 //
 // A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
 // the table, and only then is it sent. Changes of what an account owns keep their order, unless the server fails again and again on one
-// of them, and wait until the server confirms them, however long it refuses. Reports travel beside them and hold none of them up.
+// of them, and wait until the server confirms them, however long it refuses. Reports travel beside them and hold none of them up;
+// one that isn't answered goes behind the others.
 class SyncController : public Owner {
 public:
     static SyncController& getInstance() { return single<SyncController>(); }
@@ -63,7 +64,7 @@ private:
         std::optional<Value> parameters = {};  // until its first try: as they were given, with dates
         OnReply then = {};
         OnError otherwise = {};
-        int faults = 0;  // of the server, on this call
+        int faults = 0;  // of the server, on this change
     };
     // Changes or reports: one of each is under way at most.
     struct Lane {
@@ -80,6 +81,7 @@ private:
     void sendNext(Lane& lane);
     void onReply(Lane& lane, const Answer& answer);
     void onFailure(Lane& lane, const std::string& key, const RequestError& error);
+    void putLast(const std::string& key);
     void dismissCallers(const Lane& lane, const RequestError& error);
     std::list<Entry>::iterator find(const std::string& key);
     std::list<Entry>::iterator findNext(const Lane& lane);
@@ -88,8 +90,8 @@ private:
     DatabaseManager* database = nullptr;
     std::unique_ptr<SyncData> data;  // none until its table has been read
     TimedCall nextTry;
-    std::list<Entry> entries;           // all rows, oldest first
-    std::vector<std::string> answered;  // keys that are still in the table
+    std::list<Entry> entries;          // all rows, oldest first
+    std::vector<std::string> removed;  // keys whose rows have yet to leave the table, or their place in it
     bool isWaitingForDisk = false;
     Lane changes{true}, reports{false};
     std::string openAccount;

@@ -66,11 +66,11 @@ void SyncData::update(const std::vector<Row>& added, const std::vector<std::stri
         "INSERT OR IGNORE INTO sync_queue (key, account, is_change, service, params) "
         "VALUES (:key, :account, :is_change, :service, :params)");
     database.transaction([&] {
+        for (const auto& key : removed) database.executeQuery("DELETE FROM sync_queue WHERE key = :key", Value::Object{{":key", key}});
         for (const auto& row : added) {
             for (const auto columns = row.toValue(); const auto& [name, value] : columns.object()) insert.parameters.set(":" + name, value);
             database.executeStatement(insert);
         }
-        for (const auto& key : removed) database.executeQuery("DELETE FROM sync_queue WHERE key = :key", Value::Object{{":key", key}});
     });
 }
 

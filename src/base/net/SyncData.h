@@ -21,7 +21,8 @@ public:
     // Rows from before the table knew keys and accounts become those of the device's account.
     explicit SyncData(DatabaseManager& database);
 
-    // Stores some rows and removes others, by their keys, in one transaction. A row that is there already stays where it is.
+    // Removes some rows, by their keys, and stores others, in one transaction. A row that is still there stays where it is; one that was
+    // removed goes to the end.
     void update(const std::vector<Row>& added, const std::vector<std::string>& removed);
     std::vector<Row> retrieve();  // oldest first
 

@@ -89,11 +89,23 @@ TEST_F(Queue, MovesAReportThatCannotBeDeliveredToItsEndAndLetsChangesPass) {
     queue().open("1", "T");
     send("abcXY");
     Steps::advance(24);
-    EXPECT_EQ(waiting(), "abc");
+    EXPECT_EQ(waiting(), "bca");
     DeviceNetController::getInstance().onReconnect.call();  // in the middle of it
     silent.clear();
     Steps::advance(2);
     EXPECT_EQ(arrived + " " + waiting(), "XaYaaaabca ");
+}
+
+TEST_F(Queue, LetsTheOtherReportsGoFirstAfterARestart) {
+    silent = "a";
+    inProcess([&] {
+        start();
+        send("abc");
+        Steps::advance(6);
+    });
+    start();
+    Steps::advance(1);
+    EXPECT_EQ(arrived + " " + waiting(), "bca a");
 }
 
 TEST_F(Queue, KeepsChangesInOrderAndEachUnderOneKey) {
