@@ -36,6 +36,15 @@ std::string photo() {
     return result;
 }
 
+// A grey photo of 8 x 8 pixels: a first scan, and others that add nothing to it.
+std::string photoOf(int scans) {
+    using namespace std::string_literals;
+    std::string bytes = "\xFF\xD8\xFF\xDB\0\x43\0"s + std::string(64, 1) + "\xFF\xC2\0\x0B\x08\0\x08\0\x08\x01\x01\x11\0"s;
+    for (const char table : {'\0', '\x10'}) bytes += "\xFF\xC4\0\x14"s + table + '\x01' + std::string(16, 0);
+    for (char scan = 0; scan < scans; scan++) bytes += "\xFF\xDA\0\x08\x01\x01\0"s + scan + scan + "\0\x7F"s;
+    return bytes + "\xFF\xD9";
+}
+
 // Writes down what it hears: who came, who failed, and the "Loading..." sign going up and down.
 struct Listener : Owner {
     std::string heard;
@@ -108,6 +117,13 @@ TEST_F(Loaders, BringPicturesOnce) {
     EXPECT_EQ(asked, 1);
     for (const char* file : {"gone", "no-picture"}) EXPECT_EQ(load("bert", file), "up | down no-bert ");
     EXPECT_FALSE(ResourceManager::getInstance().exists("bert"));
+    EXPECT_EQ(load("bert", "no-picture"), "no-bert | ") << "it won't become one";
+    EXPECT_EQ(asked, 3);
+}
+
+TEST(Photos, AreRefusedWhenTheyWouldTakeForEver) {
+    EXPECT_TRUE(Jpeg::read(photoOf(12)));
+    EXPECT_FALSE(Jpeg::read(photoOf(64)));
 }
 
 TEST_F(Loaders, KeepNoMoreOfAPortraitThanIsSeen) {
