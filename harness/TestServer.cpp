@@ -58,8 +58,10 @@ void TestServer::connect(const std::string& name) {
     Settings::billingPublicKey = "stand-in";
 }
 
+Date TestServer::now() const { return {Steps::date().milliseconds + faults.clock}; }
+
 ServerState& TestServer::state() {
-    server.state.now = Steps::date();
+    server.state.now = now();
     return server.state;
 }
 
@@ -85,7 +87,7 @@ Value TestServer::call(const std::string& name, const std::string& service, Valu
     Http::Request request{"http://localhost/gateway", Amf::writePacket({service, "/1", Value::List(1, parameters)})};
     request.headers = {"Content-Type: application/x-amf", "Idempotency-Key: " + key};
     if (!name.empty()) request.headers.push_back("Cookie: " + Sessions::open(state(), account(name)));
-    const auto reply = server.answer(request, Steps::date());
+    const auto reply = server.answer(request, now());
     if (!reply.error.empty()) return Value::Object{{"error", reply.body}, {"code", reply.status}};
     return Amf::readPacket({reply.body.begin(), reply.body.end()}).at(0).body;
 }
@@ -116,7 +118,7 @@ ServerReply TestServer::answer(const Http::Request& request) {
 
 ServerReply TestServer::replyTo(const GatewayCall& call, const Http::Request& request) {
     if (faults.replies.contains(call.service)) return ServerReply::of(call.encode(faults.replies[call.service]));
-    auto reply = server.answer(request, Steps::date());
+    auto reply = server.answer(request, now());
     if (call.service != "object/find" || call.isRemoting || !reply.error.empty() || faults.replies.empty()) return reply;
     auto found = Json::read(reply.body);
     for (const auto& [part, wrong] : faults.replies) {

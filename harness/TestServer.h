@@ -39,6 +39,7 @@ public:
     std::vector<Value> callsOf(std::string_view service) const;  // their parameters
 
     struct Faults {
+        double clock = 0;                      // milliseconds that its clock is ahead of the device's
         double delay = 0;                      // milliseconds from acting to the reply; endless: the server acts, and never answers
         std::map<std::string, double> delays;  // more of them, by service
         int answersToLose = 0;                 // the server acts on so many calls, and the connection breaks before the reply
@@ -57,6 +58,7 @@ public:
     const std::filesystem::path folder;
 
 private:
+    Date now() const;
     ServerReply replyTo(const GatewayCall& call, const Http::Request& request);
 
     LocalServer server;

@@ -178,6 +178,55 @@ TEST_F(Server, MovesTheDailyLadderByTheDate) {
     EXPECT_EQ(seen, "1 1x 2 3 4 5 1 2 1 ");
 }
 
+// The account's last claim was the third step, some days ago. `hoursAgo` is what the claiming device's clock says.
+TEST_F(Server, CountsOneDailyPrizeADayWhateverItsDevicesKnow) {
+    const struct {
+        const char* why;
+        int daysBefore, step;
+        double hoursAgo;
+        std::string ladder, tomorrow;
+    } cases[] = {
+        {"the next step", 1, 4, 0, "4 true", "5 false"},
+        {"collected offline, and told a day later", 2, 4, 24, "5 false", "1 false"},
+        {"a device with an older ladder", 1, 1, 0, "3 true", "4 false"},
+        {"a second device on the same day", 0, 3, 0, "3 true", "4 false"},
+        {"a second device that tells a day later", 1, 3, 24, "4 false", "1 false"},
+        {"a window that was open all night, while another device went on", 0, 2, 0, "3 true", "4 false"},
+        {"a clock that is a day behind", 1, 4, 24, "4 true", "5 false"},
+        {"a month behind", 1, 4, 30 * 24, "4 true", "5 false"},
+        {"a month ahead", 1, 4, -30 * 24, "4 true", "5 false"},
+    };
+    const auto ladder = [&] { return user()["daily"]["days"].toText() + " " + user()["daily"]["received"].toText(); };
+    for (const auto& [why, daysBefore, step, hoursAgo, today, tomorrow] : cases) {
+        const double now = Steps::date().milliseconds / 1000;
+        server.account().set("daily", Value::Object{{"days", 3}, {"last", now - daysBefore * 86400}});
+        save(Text::join(R"({"daily": {"received": true, "days": )", step, R"(, "last": ")", int64_t(now - hoursAgo * 3600), "\"}}"));
+        EXPECT_EQ(ladder(), today) << why;
+        wait(24 * HOUR);
+        EXPECT_EQ(ladder(), tomorrow) << why;
+    }
+}
+
+TEST_F(Server, KeepsTheStepOfAGuestAlsoAfterAShortDay) {
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    Steps::setDate(LocalTime{2027, 2, 29, 0, 30}.date());
+    save(R"({"daily": {"days": 4, "received": "false", "last": "1"}})");
+    EXPECT_EQ(user()["daily"]["days"], 4);
+    unsetenv("TZ");
+}
+
+// An account's calls have keys, and wait for its session. A guest's notes are for nobody.
+TEST_F(Server, ConfirmsNothingThatItCannotKeep) {
+    const std::pair<const char*, const char*> calls[] = {
+        {"object/save", R"({"data": {"user": {"hearts_date": 1}}})"},
+        {"Event/save_progress", R"({"data": {"id": "1", "progress": {}}})"},
+    };
+    for (const auto& [service, parameters] : calls) {
+        EXPECT_EQ(server.call("", service, Json::read(parameters), "key")["code"], 401) << service;
+        EXPECT_EQ(server.call("", service, Json::read(parameters))["success"], "true") << service;
+    }
+}
+
 TEST_F(Server, RanksFriendsAndMadeUpPeople) {
     server.seed("Ana", {.level = 9, .points = 500});
     server.seed("Bea", {.level = 5, .points = 900});

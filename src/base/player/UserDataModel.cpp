@@ -76,14 +76,18 @@ void UserDataModel::readHoldings(const Value& record) {
 }
 
 // A start without the server goes on from the account's ladder: the device learns when its last reward was taken, and whether the day
-// after that has been counted.
+// after that has been counted. The date is the server's. Where the device's clock can't agree, that reward was taken just now or a day ago.
 void UserDataModel::readDaily(const Value& daily) {
+    constexpr double DAY = TimeSpan::MILLISECONDS_IN_DAY;
     const bool isOwn = daily == getDaily();
     setDaily(daily);
-    const double taken = daily["last"].toNumber() * 1000;
+    double taken = daily["last"].toNumber() * 1000;
     if (isOwn || taken <= 0) return;
+    const int counted = daily["received"].toText() != "true";
+    const double now = Steps::date().milliseconds;
+    if (taken > now || now - taken >= (counted + 1) * DAY) taken = now - counted * DAY;
     States::setData(States::USER_DATA_DAILY_DATE, taken);
-    if (daily["received"].toText() != "true") States::setData(DAILY_COUNTED, taken);
+    if (counted) States::setData(DAILY_COUNTED, taken);
 }
 
 void UserDataModel::readHearts(const Value& record) {

@@ -2,41 +2,70 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+
+#include "runtime/time/LocalTime.h"
 
 namespace {
+
 constexpr int STEPS = 5;
-constexpr double DAY = 24 * 60 * 60;
 
 double secondsOf(Date date) { return std::floor(date.milliseconds / 1000); }
 
-// A claim that lies in the future was made while a clock was ahead.
-bool isEarly(const Value& claim, double now) { return claim["last"].toNumber() > now; }
+// Noon: no summer time makes another day of it.
+double getYesterday(Date now) {
+    auto day = LocalTime::of(now);
+    day.day--;
+    day.hours = 12;
+    return secondsOf(day.date());
+}
+
+void store(const ServiceCall& call, int step, double when) { call.player().set("daily", Value::Object{{"days", step}, {"last", when}}); }
+
+// The last one; nothing before the first. One that lies in the future was made while a clock was ahead, and counts as made now.
+Value getClaim(const ServiceCall& call) {
+    const auto claim = call.player().get("daily");
+    if (const double now = secondsOf(call.server.now); claim["last"].toNumber() > now) store(call, claim["days"].toInt(1), now);
+    return call.player().get("daily");
+}
+
+// The step that waits on a day, in seconds since 1970. None when that day's, or a later one's, has been claimed.
+std::optional<int> getWaiting(const ServiceCall& call, const Value& claim, double day) {
+    if (claim.isNull()) return 1;
+    const int passed = call.server.daysSince({claim["last"].toNumber() * 1000}) - call.server.daysSince({day * 1000});
+    if (passed <= 0) return {};
+    return passed == 1 ? claim["days"].toInt(1) % STEPS + 1 : 1;
+}
 
 }
 
 Value DailyLadder::today(const ServiceCall& call) {
-    auto claim = call.player().get("daily");
+    const auto claim = getClaim(call);
     if (claim.isNull()) return Value::Object{{"days", 1}, {"received", "false"}};
-    if (const double now = secondsOf(call.server.now); isEarly(claim, now)) {
-        claim.set("last", now);
-        call.player().set("daily", claim);
-    }
-    const int step = claim["days"].toInt(1);
-    const int passed = call.server.daysSince({claim["last"].toNumber() * 1000});
-    const int days = passed <= 0 ? step : passed == 1 ? step % STEPS + 1 : 1;
-    return Value::Object{{"days", days}, {"received", passed <= 0 ? "true" : "false"}, {"last", claim["last"].toText()}};
+    const auto waiting = getWaiting(call, claim, secondsOf(call.server.now));
+    return Value::Object{
+        {"days", waiting.value_or(claim["days"].toInt(1))}, {"received", waiting ? "false" : "true"}, {"last", claim["last"].toText()}};
 }
 
 void DailyLadder::save(const ServiceCall& call, const Value& daily) {
-    const auto known = call.player().get("daily");
-    const double told = daily["last"].toNumber(), now = secondsOf(call.server.now);
-    const bool isNews = known.isNull() || isEarly(known, now) || told > known["last"].toNumber();
-    if (!daily.isObject() || !isNews) return;
-
-    const int days = std::clamp(daily["days"].toInt(), 1, STEPS);
-    if (daily["received"].toText() == "true") {
-        call.player().set("daily", Value::Object{{"days", days}, {"last", told > 0 ? std::min(told, now) : now}});
-    } else if (days > 1) {  // the step that waits on the device waits here, too
-        call.player().set("daily", Value::Object{{"days", days - 1}, {"last", now - DAY}});
+    if (!daily.isObject()) return;
+    const auto claim = getClaim(call);
+    const double now = secondsOf(call.server.now), told = daily["last"].toNumber();
+    const int step = std::clamp(daily["days"].toInt(), 1, STEPS);
+    const auto waitingToday = getWaiting(call, claim, now);
+    if (daily["received"].toText() != "true") {
+        // What a guest has climbed to waits here, too.
+        if (told > claim["last"].toNumber() && step > waitingToday.value_or(STEPS)) store(call, step - 1, getYesterday(call.server.now));
+        return;
     }
+
+    double when = told > 0 ? std::min(told, now) : now;
+    auto waiting = getWaiting(call, claim, when);
+    if (!waiting) {
+        // A second device has claimed the same day, unless this is today's step from one whose clock is behind.
+        if (waitingToday != step) return;
+        waiting = waitingToday;
+        when = now;
+    }
+    store(call, std::max(step, *waiting - 1), when);  // a device may know an older ladder: the account's step still waits
 }

@@ -25,9 +25,9 @@ Value confirmed(const Value& reply) {
     return record;
 }
 
-Value runOnce(Subject::Service service, ServiceCall& call, const std::string& key) {
-    if (key.empty()) return confirmed(service(call));
-    Value::Object row = {{":account", call.caller ? call.caller->socialId : ""}, {":key", key}};
+Value runOnce(Subject::Service service, ServiceCall& call) {
+    if (call.key.empty()) return confirmed(service(call));
+    Value::Object row = {{":account", call.caller ? call.caller->socialId : ""}, {":key", call.key}};
     const auto earlier = call.server.first("SELECT answer FROM answers WHERE account = :account AND key = :key", row);
     if (!earlier.isNull()) return Json::read(earlier["answer"].toText());
     const auto reply = confirmed(service(call));
@@ -60,14 +60,14 @@ ServerReply LocalServer::answer(const Http::Request& request, Date now) {
 }
 
 ServerReply LocalServer::serve(const GatewayCall& asked, std::string_view cookies) {
-    ServiceCall call{state, asked.parameters};
+    ServiceCall call{.server = state, .parameters = asked.parameters, .key = asked.key};
     Value reply = confirmed({});
     try {
         const auto service = findService(asked.service);
         if (!service && !isOnlyCounted(asked.service)) throw Refusal("unknown service", Refusal::NOT_FOUND);
         const auto work = [&] {
             call.caller = Sessions::caller(state, cookies, asked.parameters);
-            reply = runOnce(service, call, asked.key);
+            reply = runOnce(service, call);
         };
         if (service) state.transaction(work);
     } catch (const Refusal& refusal) {

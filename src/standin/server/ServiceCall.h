@@ -16,6 +16,10 @@ struct ServiceCall {
     Value parameters;                    // over HTTP they are all texts
     std::optional<Account> caller = {};  // none: a guest
     std::string newCookie = {};          // goes out with the reply
+    std::string key = {};                // a call that comes again has the same
+
+    // Not an account's call that has lost its session: those have keys, and wait until they are confirmed.
+    bool isGuests() const { return !caller && key.empty(); }
 
     // The caller; refuses a guest.
     const Account& player() const;

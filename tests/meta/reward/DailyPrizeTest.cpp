@@ -105,6 +105,65 @@ TEST(DailyPrize, ComesOnTheDayAfterAClockThatWasAheadIsSetRight) {
     }
 }
 
+TEST(DailyPrize, ComesOnceADayToAPhoneWhoseClockIsAnotherThanTheServers) {
+    for (const int daysAhead : {-30, -1, 1, 30}) {
+        SCOPED_TRACE(daysAhead);
+        Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+        TestServer server;
+        server.faults.clock = -daysAhead * 86'400'000.0;
+        server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+        server.account().set("daily", Value::Object{{"days", 1}, {"last", server.state().now.milliseconds / 1000 - 86400}});
+        const Newcomer player(6);
+        player.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+        server.connect();
+        for (const int prize : {35, 40}) {
+            player.play([&] {
+                const int before = gold();
+                ASSERT_TRUE(ladderOpens());
+                press("$button");
+                Steps::advance(2);
+                EXPECT_EQ(gold() - before, prize);
+            });
+            player.play([] { EXPECT_FALSE(ladderOpens()); });
+            server.faults.isGone = true;
+            passHours(1);
+            player.play([] { EXPECT_FALSE(ladderOpens()) << "without the server"; });
+            server.faults.isGone = false;
+            passHours(23);
+        }
+    }
+}
+
+// Another device has taken the account to the third step, and the server tells of it when this one's window is already open.
+TEST(DailyPrize, IsPaidAsItWasShownAndLeavesTheAccountItsLadder) {
+    for (const bool isTaken : {false, true}) {
+        SCOPED_TRACE(isTaken);
+        Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+        TestServer server;
+        server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+        const Newcomer player(6);
+        player.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+        server.connect();
+        player.play([] { EXPECT_TRUE(ladderOpens()); });
+        const double last = Steps::date().milliseconds / 1000 - (isTaken ? 0 : 86400);
+        server.account().set("daily", Value::Object{{"days", 3}, {"last", last}});
+        server.faults.delays = {{"login/in", 4500}, {"object/find", 4500}};
+        player.play([] {
+            const auto getStep = [] { return UserDataController::getInstance().model.getDaily()["days"].toInt(); };
+            ASSERT_TRUE(ladderOpens());
+            EXPECT_EQ(getStep(), 1);
+            ASSERT_TRUE(wait([&] { return getStep() > 1; }, 10));
+            press("$button");
+            Steps::advance(8);
+            EXPECT_EQ(gold(), 1025);
+            EXPECT_FALSE(findButton("$button"));
+        });
+        EXPECT_EQ(server.account().gold(), 1025);
+        passHours(24);
+        EXPECT_EQ(server.call("Ana", "object/find", Value::Object{{"data", "user"}})["user"].at(0)["daily"]["days"], 4);
+    }
+}
+
 TEST(DailyPrize, HoldsTheMapAndTheLevelsWindowUntilItIsCollected) {
     Newcomer(6).play([] {
         auto& levels = LevelController::getInstance();

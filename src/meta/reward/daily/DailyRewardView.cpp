@@ -87,9 +87,13 @@ void DailyRewardView::build() {
     popup->window->addEventToButton("$button", {this, &DailyRewardView::onClickContinue});
 }
 
+// What was shown is paid and booked, also when the account's record has come meanwhile and tells of another day.
 void DailyRewardView::onClickContinue() {
     popup->hide();
-    if (!isPrizeWaiting()) return;  // the account's record has come meanwhile, and says that today's is taken
+    auto& player = UserDataController::getInstance().model;
+    auto daily = player.getDaily();
+    daily.set("days", today);
+    player.setDaily(daily);
     LevelDataGold::createGold(popup->window->getButton("$button")->button.get(), amount);
     GameRequestController::getInstance().saveDailyReward(amount);
     Ledger::owe(OWED, {.gold = amount, .reason = "Daily Reward"});

@@ -66,12 +66,12 @@ Value listProgress(ServiceCall& call) {
 }
 
 Value saveProgress(ServiceCall& call) {
-    if (!call.caller) return Value::Object{{"saved", 0}};
+    if (call.isGuests()) return Value::Object{{"saved", 0}};
     const auto data = call.data();
     const auto progress = Json::write(data["progress"]);
     if (!data["progress"].isObject() || progress.size() > LONGEST_PROGRESS) throw Refusal("that is no progress");
     call.server.run("INSERT OR REPLACE INTO event_progress VALUES (:account, :event, :progress)",
-                    {{":account", call.caller->socialId}, {":event", data["id"].toText()}, {":progress", progress}});
+                    {{":account", call.player().socialId}, {":event", data["id"].toText()}, {":progress", progress}});
     return Value::Object{{"saved", 1}};
 }
 

@@ -61,7 +61,7 @@ bool isGuestsNote(const Value& data) {
 // `saved` is 0 when the call claims a prize that the account has had.
 Value save(ServiceCall& call) {
     const auto data = call.data();
-    if (!call.caller && isGuestsNote(data)) return Value::Object{{"saved", 1}};
+    if (call.isGuests() && isGuestsNote(data)) return Value::Object{{"saved", 1}};
     const auto& player = call.player();
     const auto& user = data["user"];
     const auto now = call.server.now;
