@@ -226,7 +226,7 @@ void SyncController::onReply(Lane& lane, const Answer& answer) {
     if (lane.isForChanges) {
         turns++;
         // It takes changes again: the older ones are next.
-        for (auto& other : entries) other.faults = std::min(other.faults, other.row.isChange ? MOST_FAULTS - 1 : other.faults);
+        for (auto& other : entries) other.faults = std::min(other.faults, MOST_FAULTS - 1);
     }
     onAnswer.call(answer);
     then(answer.reply);

@@ -12,8 +12,8 @@
 //
 // A new row first lies in the key-value store, where it is saved in one write with the gold or the item that it tells of. Then it moves to
 // the table, and only then is it sent. Changes of what an account owns keep their order, unless the server fails again and again on one
-// of them, and wait until the server confirms them, however long it refuses. Reports travel beside them and hold none of them up;
-// one that isn't answered goes behind the others.
+// of them, and wait until the server confirms them, however long it refuses. Reports travel beside them and hold none of them up. One
+// that isn't answered goes behind the others.
 class SyncController : public Owner {
 public:
     static SyncController& getInstance() { return single<SyncController>(); }

@@ -24,9 +24,12 @@ void store(const ServiceCall& call, int step, double when) { call.player().set("
 
 // The last one; nothing before the first. One that lies in the future was made while a clock was ahead, and counts as made now.
 Value getClaim(const ServiceCall& call) {
-    const auto claim = call.player().get("daily");
-    if (const double now = secondsOf(call.server.now); claim["last"].toNumber() > now) store(call, claim["days"].toInt(1), now);
-    return call.player().get("daily");
+    auto claim = call.player().get("daily");
+    if (const double now = secondsOf(call.server.now); claim["last"].toNumber() > now) {
+        claim.set("last", now);
+        call.player().set("daily", claim);
+    }
+    return claim;
 }
 
 // The step that waits on a day, in seconds since 1970. None when that day's, or a later one's, has been claimed.
