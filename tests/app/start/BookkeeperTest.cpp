@@ -79,6 +79,7 @@ struct Books : Figures {
     Promise promises[MOST_PROMISES + 1];  // and an order that was being paid meanwhile
     int promised = 0;
     bool hasAccount = false;
+    bool hasLostLife = false;
     std::optional<int> dayOfDailyPrize = {};  // of the month
     uint64_t questsCollected = 0;             // a bit each: a kill can put one off until the next start
     int giftsTaken = 0;                       // they come in the order of their ids, 0, 1 …
@@ -139,6 +140,7 @@ void useHammer(Books& books, Random&) {
 void loseLife(Books& books, Random&) {
     player().changeHeartsAmount(-1);
     books.lives = std::max(books.lives - 1, 0);
+    books.hasLostLife = true;
 }
 
 void buyLives(Books& books, Random&) {
@@ -184,9 +186,10 @@ void claimDailyPrize(Books& books, Random&) {
     if (!books.mayPromise() || !DailyRewardView::isPrizeWaiting() || Popup::isAnyOpen()) return;
     EXPECT_NE(books.dayOfDailyPrize, LocalTime::now().day) << "a second prize on one day";
     const int day = player().model.getDaily()["days"].toInt();
+    if (day == DailyRewardView::DAYS) return;  // nobody knows what it holds
     make<DailyRewardView>(day);
     dynamic_cast<Button&>(*findButton("$button")).onTrigger.call();
-    books.promise({.gold = std::array{25, 35, 40}.at(size_t(day - 1))});
+    books.promise({.gold = std::array{25, 35, 40, 55}.at(size_t(day - 1))});
     books.dayOfDailyPrize = LocalTime::now().day;
 }
 
@@ -272,7 +275,7 @@ public:
     void run() {
         for (int number = 0; number < STARTS && !testing::Test::HasFailure(); number++) {
             dice.seed(uint64_t(seed) * 100 + uint64_t(number));
-            if (dice.below(8) == 0) passNight();
+            if (dice.below(4) == 0) changeTime();
             // A guest's things are the first account's, so that must be his own.
             handOver(memory->players[0].shown.hasAccount && dice.below(3) == 0 ? OTHER : OWNER);
             act(guest.folder, [this] { playUntilKilled(); });
@@ -324,9 +327,17 @@ private:
     // The social network of the device knows that person from the next start on.
     static void handOver(const char* name) { SocialNetwork::client = make<SocialNetworkStandIn>(Person{name}); }
 
-    void passNight() {
-        memory->date.milliseconds += 8 * 3600'000;
-        for (auto& books : memory->players) books.shown.lives = books.inStep.lives = UserDataController::MAX_HEARTS;
+    // A night passes, or the clock is set. Set back, it may take the lives again that have come while it was ahead: so nobody may have lost
+    // one yet.
+    void changeTime() {
+        constexpr double HOURS[] = {8, 24, 30 * 24, -24, -30 * 24};
+        const double hours = HOURS[dice.below(std::size(HOURS))];
+        if (hours < 0 && std::ranges::any_of(memory->players, [](const auto& books) { return books.inStep.hasLostLife; })) return;
+        memory->date.milliseconds += hours * 3600'000;
+        for (auto& books : memory->players) {
+            books.shown.lives = books.inStep.lives = UserDataController::MAX_HEARTS;
+            if (hours != 8) books.shown.dayOfDailyPrize = books.inStep.dayOfDailyPrize = {};
+        }
     }
 
     bool start() {
