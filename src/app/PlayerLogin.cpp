@@ -9,8 +9,11 @@
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
+#include "game/level/flow/LevelController.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
+#include "meta/loading/GameLoaderView.h"
+#include "meta/map/DueWindows.h"
 #include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -87,9 +90,14 @@ void PlayerLogin::onRecord(const Value& reply, AccountRecord::Stamp stamp) {
 void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp) {
     limit.cancel();
     progress(0.5);
+    const auto take = [=, this] { takeAccount(reply, stamp); };
+    if (player().isLoaded && AccountRecord::isAnothers(reply)) {
+        // What has been begun for one player ends for them, before another one comes. In a level's window nothing has.
+        if (!GameLoaderView::isOn) LevelController::getInstance().destroyDetail();
+        return DueWindows::whenFree({this, take});
+    }
     // A guest who plays already has to be on a screen before somebody else can take his place.
-    when([] { return !LocalData::initialized || !ScreenManager::getInstance().getCurrentScreenId().empty(); },
-         [=, this] { takeAccount(reply, stamp); });
+    when([] { return !player().isLoaded || !ScreenManager::getInstance().getCurrentScreenId().empty(); }, take);
 }
 
 void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {

@@ -50,19 +50,18 @@ int getSurplus(const Value& holdings) { return std::max(holdings["user"]["coins"
 
 // Who an account is for this device.
 enum Comer {
-    owner,      // it has belonged to this account before
-    guest,      // who has played here until now, and signs in for the first time
-    renamed,    // the owner, whom the server has given a new id
-    returning,  // another player, who has left something here
-    stranger,   // another player, who is here for the first time
+    owner,    // it has belonged to this account before
+    guest,    // who has played here until now, and signs in for the first time
+    renamed,  // the owner, whom the server has given a new id
+    another,  // another player
 };
 
-// Whether a stranger has been here before, only the drawers know.
-Comer identify(const std::string& account, const std::string& socialId) {
+Comer identify(const Value& record) {
     const auto before = Ledger::getAccount();
-    if (account == before) return owner;
+    const auto socialId = record["facebook_id"].toText("0");
+    if (record["id"].toText() == before) return owner;
     if (before.empty()) return guest;
-    return States::getData(States::USER_DATA_FACEBOOK_ID) == Value(socialId) ? renamed : stranger;
+    return socialId != "0" && socialId == States::getData(States::USER_DATA_FACEBOOK_ID).toText() ? renamed : another;
 }
 
 }
@@ -74,21 +73,25 @@ bool AccountRecord::needsInventory(const Value& reply) {
     return record.isObject() && (record["id"].toText() != Ledger::getAccount() || record["has_facebook_connect"].isNull());
 }
 
+bool AccountRecord::isAnothers(const Value& reply) {
+    const auto& record = reply["user"].at(0);
+    return record.isObject() && identify(record) == another;
+}
+
 bool AccountRecord::take(const Value& reply, Stamp stamp) {
     Value record = reply["user"].at(0).object();
     const auto account = record["id"].toText("0");
     if (account.empty() || account == "0") return false;
-    auto comer = identify(account, record["facebook_id"].toText("0"));
-    if (comer == stranger && LevelController::getInstance().data) return false;
+    const auto comer = identify(record);
+    if (comer == another && LevelController::getInstance().data) return false;
 
     const bool wasPlaying = player().isLoaded;
     const auto holdings = getHoldings();
-    if (comer == stranger && Drawer::change(Ledger::getAccount(), account)) comer = returning;
-    const bool isKnown = comer == owner || comer == returning;
-    const bool isOther = comer == returning || comer == stranger;
+    const bool isBack = comer == another && Drawer::change(Ledger::getAccount(), account);
+    const bool isKnown = comer == owner || isBack;
 
     // What the device knows beats the record for as long as the server hasn't heard all of it.
-    isStale = comer == owner ? !queue().isCurrent(stamp, account) : comer == returning && queue().hasChanges(account);
+    isStale = comer == owner ? !queue().isCurrent(stamp, account) : isBack && queue().hasChanges(account);
     if (isStale) {
         for (const auto here = getHoldings(); const auto& [name, figure] : here["user"].object()) record.set(name, figure);
     }
@@ -101,7 +104,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (isStale) {
         player().model.countDailyDays();
     } else if (!player().model.hasFacebookConnect) {
-        const auto brought = isOther ? Value() : holdings;
+        const auto brought = comer == another ? Value() : holdings;
         connectFirst(brought, comer == guest ? brought["user"]["coins"].toInt() : getSurplus(brought));
         if (comer == guest) QuestController::getInstance().reportGuestProgress();
     } else if (comer == guest) {
@@ -117,7 +120,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (!wasPlaying) return true;
 
     UserDataLoaderHelper::showProfile();
-    if (isOther) {
+    if (comer == another) {
         // The level that was about to begin was another's choice.
         LevelController::getInstance().destroyDetail();
         EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
@@ -125,7 +128,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
         PackUtil::endOffer();
         Ledger::payLeftovers();
     }
-    onArrival.call();
+    onArrival.call(comer == owner);
     return true;
 }
 

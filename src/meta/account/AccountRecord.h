@@ -13,6 +13,8 @@ public:
 
     // Whether take() must know the account's items, too: it is new on this device, or has never been connected.
     static bool needsInventory(const Value& reply);
+    // Whether it is somebody else's than what is on this device.
+    static bool isAnothers(const Value& reply);
 
     // {user: [record], level, inventory, friend}: the account takes the place of whoever played before, all in this step. False, and
     // nothing changes, when the reply knows no player, or while another one is in a level: its result will be theirs.
@@ -20,8 +22,9 @@ public:
     // {inventory}, of the account that was taken.
     void takeInventory(const Value& reply, Stamp stamp);
 
-    // Somebody else plays on in the middle of the game. Whoever keeps something of the player in memory begins anew.
-    CallList<> onArrival;
+    // An account has come in the middle of the game. Whoever keeps something of the player in memory begins anew, unless the account
+    // `isOwner` and has played here all the time.
+    CallList<bool> onArrival;
 
 private:
     void connectFirst(const Value& brought, int gold);

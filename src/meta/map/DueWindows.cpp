@@ -37,6 +37,11 @@ void DueWindows::add(const Callback& open, double delay) {
     delayedCall(delay, {&queue(), fallDue});
 }
 
+void DueWindows::whenFree(const Callback& act) {
+    queue().due.push_front(act);
+    openNext();
+}
+
 bool DueWindows::isWaiting() {
     const auto isAlive = [](const Callback& open) { return bool(open); };
     return LevelDataGold::isUnderWay() || std::ranges::any_of(queue().early, isAlive) || std::ranges::any_of(queue().due, isAlive);

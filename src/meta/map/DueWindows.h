@@ -9,6 +9,9 @@ namespace DueWindows {
 // opens its Popup within the call, or nothing if the reason has gone. It is forgotten when its object ends.
 void add(const Callback& open, double delay = 0);
 
+// For what changes the whole map: `act` is called as soon as the map is shown and free, before any window that waits.
+void whenFree(const Callback& act);
+
 // Whether one is still to come, or gold is still flying to the bar. The level's window waits for them all.
 bool isWaiting();
 

@@ -168,6 +168,7 @@ void MapController::onArrival() {
 
 void MapController::reset() {
     if (!screen) return;
+    LevelController::getInstance().destroyDetail();
     visit->end();
     enter();
     screen->createDailyChallenge();

@@ -10,6 +10,7 @@
 #include "engine/log/AnalyticsController.h"
 #include "engine/time/TimerObject.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/store/StoreData.h"
 #include "meta/store/StoreEvent.h"
 #include "meta/store/StoreView.h"
@@ -67,6 +68,7 @@ void StoreController::loadAndShow() {
 
 void StoreController::onFriendsOrder(const Value& reply) {
     friendsOrderData = reply;
+    AccountRecord::getInstance().onArrival.add({this, [this] { friendsOrderData = {}; }});
     if (!friendsLimit.isWaiting()) return;
     friendsLimit.cancel();
     show();

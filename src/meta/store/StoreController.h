@@ -24,7 +24,7 @@ public:
 
     bool isGoldOpen = false;     // a window is open, or about to
     bool isStoreLoaded = false;  // StoreData::parameters is of the language in use
-    Value friendsOrderData;      // {friends: [{name, facebook_id}]}, who have bought; asked for once a run
+    Value friendsOrderData;      // {friends: [{name, facebook_id}]}, who have bought; asked for once
 
     void loadAndShow();
     // Also when nothing is open.

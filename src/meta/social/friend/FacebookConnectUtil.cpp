@@ -40,9 +40,8 @@ void loadCounts() {
 }
 
 void reloadMap() {
-    auto& levels = LevelController::getInstance();
-    if (levels.data) return;  // the answer came so late that the player is in a level, or waits for its result
-    levels.destroyDetail();
+    // The answer may come so late that the player is in a level, or waits for its result.
+    if (LevelController::getInstance().data) return;
     if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return MapController::getInstance().reset();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
 }

@@ -52,12 +52,6 @@ void MobileRankingView::build() {
     if (!gpuMask) createFacebookConnect(!isGuest);
 }
 
-void MobileRankingView::onArrival() {
-    destroyFacebookConnect();
-    build();
-    onFriends();
-}
-
 // The button.
 
 void MobileRankingView::createFacebookConnect(bool permissionRequest) {

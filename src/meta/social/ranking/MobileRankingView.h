@@ -13,11 +13,11 @@ public:
     MobileRankingView(Ref<RankingPanel> parent, Callback onFriends);
     void build();
     void destroy();
-    void onArrival();  // the player has been signed in meanwhile
 
     // Only the first ranking is shown: cards don't change under the player's finger. Its rows get the places that the cards show.
     void createItems(RankingModel& ranking);
 
+    const Ref<RankingPanel> parent;
     const Ref<Container> gpuContainer = make<Container>();  // the cards
 
     // Also for a player whose login at the start has failed, or still waits: no other button would get them in.
@@ -43,7 +43,6 @@ private:
     void addCard();
     void onTouch(const Touch& touch);
 
-    const Ref<RankingPanel> parent;
     const Callback onFriends;
     const double scale;
     Ref<ButtonObject> facebookConnectButton, helpAll;

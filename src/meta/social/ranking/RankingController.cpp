@@ -21,12 +21,14 @@ void RankingController::showRankingByLevelID(const std::string& id, const Ref<Ra
 
 void RankingController::openStrip(const std::string& id, const Ref<RankingPanel>& parent) {
     destroy();
+    levelID = id;
     view = make<MobileRankingView>(parent, Callback{this, [=, this] { loadRankingByLevelID(id); }});
     AccountRecord::getInstance().onArrival.add({this, &RankingController::onArrival});
 }
 
+// The player has been signed in meanwhile, and has friends now.
 void RankingController::onArrival() {
-    if (view) view->onArrival();
+    if (const auto strip = view) loadAndShowRankinByLevelID(levelID, strip->parent);
 }
 
 void RankingController::createView(RankingModel* ranking) {
