@@ -24,7 +24,7 @@ Prize prizeOf(const QuestItemModel& quest) {
 }
 
 void QuestController::init() {
-    AccountRecord::getInstance().onArrival.add({this, &QuestController::rebuild});
+    AccountRecord::getInstance().onArrival.add({this, &QuestController::onArrival});
     isActive = FeatureUtil::isFeatureActive(FeatureKey::QUESTS);
     if (!isActive) return;
     if (!model) model.emplace();
@@ -32,6 +32,9 @@ void QuestController::init() {
     model->initActive();
     updateButtonText();
 }
+
+// The server may know more now. Until it has told, the owner goes on with the list that is there.
+void QuestController::onArrival(bool isOwner) { isOwner&& hasData ? load() : rebuild(); }
 
 void QuestController::rebuild() {
     hasData = false;
@@ -106,6 +109,7 @@ void QuestController::collectQuest(std::string_view id, int slot) {
     quest->progress.collected = true;
     if (Ledger::claim(claimOf(id))) {
         Ledger::credit(prizeOf(*quest));
+        if (const auto& item = itemViews[size_t(slot)]) item->showPayment();
         GameRequestController::getInstance().saveQuestCollect(id);
     }
     // The row follows the prize: the other way round, a kill between the two would lose it.

@@ -19,7 +19,7 @@ public:
 
     // At the start and on every map: asks for the list or, once it is there, chooses the slots anew.
     void init();
-    // Asks again: another player has come, or the server knows more.
+    // Asks again, for another player.
     void rebuild();
     // At an account's first connect: it takes over what was done on this device.
     void reportGuestProgress();
@@ -54,6 +54,7 @@ public:
     void destroyItemViews();
 
 private:
+    void onArrival(bool isOwner);
     void load();
     void onRetrieveQuests(const Value& reply, SyncController::Stamp stamp);
     QuestManager& store();

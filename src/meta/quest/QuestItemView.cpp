@@ -91,9 +91,12 @@ void QuestItemView::destroyTutorial() {
 void QuestItemView::onClickCollect() {
     if (questModel->isCollected()) return;
     destroyTutorial();
+    QuestController::getInstance().collectQuest(questModel->id, activeIndex);
+}
+
+void QuestItemView::showPayment() {
     const auto& reward = questModel->reward;
     if (reward.id == QuestItemModel::COIN) LevelDataGold::raiseGold(*gpu->getButton("$collect")->button, reward.quantity);
-    QuestController::getInstance().collectQuest(questModel->id, activeIndex);
 }
 
 void QuestItemView::destroy() {

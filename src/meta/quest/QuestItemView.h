@@ -17,6 +17,7 @@ public:
 
     // Drops into its place. It is drawn only then, so that the window's first frame doesn't wait for its slots.
     void enter(double delay);
+    void showPayment();  // its gold rises
     void destroyTutorial();
 
     // The slot's art for a quest, with all its texts.

@@ -334,6 +334,35 @@ TEST(QuestsOfAnAccount, AreAskedForAgainAfterALateLogin) {
     });
 }
 
+// Her record comes late, and the new list later still.
+TEST(QuestsOfAnAccount, GoOnWhileTheyAreAskedForAgain) {
+    const Guest guest(14);
+    guest.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+    TestServer server;
+    server.seed("Ana", {.level = 14, .gold = 100});
+    server.connect();
+    server.state().content.files["quests"] = Value::Object{{"quests", Value::List{quest("a", "chars", 5), quest("b", "boxes", 9)}}};
+    guest.play([] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        count("chars", 5);
+        Steps::advance(2);
+    });
+    server.faults.delays["object/find"] = 4000;
+    guest.play([&] {
+        ASSERT_TRUE(wait([] { return quests().hasData; }));
+        server.faults.delays["Quest/list"] = 4500;
+        ASSERT_TRUE(wait([] { return !SyncController::getInstance().getOpenAccount().empty(); }));
+        Steps::advance(1);
+        EXPECT_EQ(slots(), "a done, b 0, -");
+        count("boxes", 4);
+        pressAndWait("questButton");
+        pressAndWait("$collect");
+        EXPECT_EQ(road::player().coins, 150);
+        Steps::advance(10);
+        EXPECT_EQ(slots(), "b 4, -, -");
+    });
+}
+
 TEST(QuestsOfAnAccount, AreKeptForStartsWithoutALogin) {
     const Guest guest(14);
     TestServer server;
