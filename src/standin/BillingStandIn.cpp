@@ -30,7 +30,10 @@ void BillingStandIn::start(const std::string& publicKey, const OnServiceAnswer& 
     answer(then, {});
 }
 
-void BillingStandIn::loadInventory(const OnServiceAnswer& then) { answer(then, {ServiceAnswer::done, getOrders()}); }
+void BillingStandIn::loadInventory(const OnServiceAnswer& then) {
+    if (faults.failsList) return fail(then, "the store can't be reached");
+    answer(then, {ServiceAnswer::done, getOrders()});
+}
 
 void BillingStandIn::purchase(const std::string& product, const OnServiceAnswer& then) {
     const auto& offer = content["products"][product];

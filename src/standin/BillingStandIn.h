@@ -9,6 +9,7 @@ public:
     // What a real store may do, for tests.
     struct Faults {
         bool isUnsupported = false;  // it doesn't start
+        bool failsList = false;      // of what is owned
         bool failsPurchase = false;
         bool failsConsume = false;
         double delay = 0;  // milliseconds from acting to the answer

@@ -1,6 +1,7 @@
 #include "base/language/LanguageController.h"
 #include "engine/device/DeviceUtil.h"
 #include "harness/Shopper.h"
+#include "meta/account/AccountRecord.h"
 #include "meta/social/friend/FacebookConnectUtil.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/amazon/AmazonMarketController.h"
@@ -117,6 +118,22 @@ TEST_F(Amazon, KeepsAReceiptWhoseAnswerWasLostForWhoHasPaid) {
         ASSERT_TRUE(wait([] { return road::player().name == "Bruno" && isFree(); }));
         SystemSheet::answer = SystemSheet::cancel;
         buy();
+    });
+    onPhone("Ana", [] { EXPECT_EQ(gold(), 4150); });
+}
+
+TEST_F(Amazon, KeepsAReceiptForWhoHasPaidThoughAnotherPlayerHasComeMeanwhile) {
+    server.seed("Bruno", {.level = 5, .gold = 50});
+    const auto bruno = server.call("Bruno", "object/find", Value::Object{{"data", "user,level,inventory"}});
+    onPhone("Ana", [&] {
+        StoreController::getInstance().loadAndShow();
+        SystemSheet::answer = SystemSheet::byHand;
+        Shopper::tapTile("3000");
+        ASSERT_TRUE(wait(SystemSheet::current));
+        ASSERT_TRUE(AccountRecord::getInstance().take(bruno, AccountRecord::getStamp()));
+        SystemSheet::current()->close(true);
+        Shopper::waitForOutcome();
+        EXPECT_EQ(gold(), 50);
     });
     onPhone("Ana", [] { EXPECT_EQ(gold(), 4150); });
 }

@@ -132,21 +132,25 @@ TEST(Order, BelongsToTheAccountThatHasPaidAndWaitsForIt) {
 }
 
 TEST(Order, IsNotSomebodyElsesWhoBuysTheSameBeforeTheStoreHasListedIt) {
-    Connection phone;
-    const StorageFolder folder;
-    const auto play = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(phone.server, name, folder, then); };
-    for (const auto* const name : {"Ana", "Bruno"}) phone.server.seed(name, {.level = 5, .gold = 1000});
-    play("Ana", [] {
-        Billing::client = make<SurvivingStore>();
-        buyFromTheStore("3000");
-    });
-    BillingStandIn::faults.delay = 12'000;
-    play("Bruno", [] {
-        buyFromTheStore("3000");
-        Steps::advance(60);
-    });
-    BillingStandIn::faults = {};
-    play("Ana", [] { EXPECT_EQ(gold(), 4150); });
+    for (const auto& fault : {BillingStandIn::Faults{.delay = 12'000}, {.failsList = true}}) {
+        SCOPED_TRACE(fault.failsList);
+        Connection phone;
+        const StorageFolder folder;
+        const auto play = [&](const char* name, const std::function<void()>& then) { EventPlayer::play(phone.server, name, folder, then); };
+        for (const auto* const name : {"Ana", "Bruno"}) phone.server.seed(name, {.level = 5, .gold = 1000});
+        play("Ana", [] {
+            Billing::client = make<SurvivingStore>();
+            buyFromTheStore("3000");
+        });
+        BillingStandIn::faults = fault;
+        play("Bruno", [] {
+            buyFromTheStore("3000");
+            Steps::advance(60);
+        });
+        BillingStandIn::faults = {};
+        play("Bruno", [&] { EXPECT_EQ(gold(), fault.failsList ? 1000 : 4150) << "he has paid for his own, or nothing"; });
+        play("Ana", [] { EXPECT_EQ(gold(), 4150); });
+    }
 }
 
 TEST(Order, ThatIsStillOpenIsNotPaidAgain) {

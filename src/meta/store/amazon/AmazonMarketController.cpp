@@ -47,12 +47,13 @@ void AmazonMarketController::onPurchaseUpdateResponse(const ServiceAnswer& answe
 
 void AmazonMarketController::callPurchase(const std::string& itemSku) {
     if (!AmazonPurchasing::client) {
-        timeout(0, {this, [this] { onPurchaseResponse({ServiceAnswer::failed}); }});
+        timeout(0, {this, [this, itemSku] { onPurchaseResponse(itemSku, {ServiceAnswer::failed}); }});
         return;
     }
     if (OrderBook::isBuyerHere(itemSku)) return askStore(itemSku);
     // The last buyer's receipt may still be open, and the store would take it for this purchase.
     const auto onUpdates = [this, itemSku](const ServiceAnswer& answer) {
+        if (answer.outcome != ServiceAnswer::done) return onPurchaseResponse(itemSku, answer);
         onPurchaseUpdateResponse(answer);
         askStore(itemSku);
     };
@@ -60,20 +61,22 @@ void AmazonMarketController::callPurchase(const std::string& itemSku) {
 }
 
 void AmazonMarketController::askStore(const std::string& itemSku) {
-    const auto purchase = [this, itemSku] {
-        AmazonPurchasing::client->purchase(Text::join(itemSku, AmazonPurchaseManager::SUFFIX),
-                                           StoreAnswer::once({this, &AmazonMarketController::onPurchaseResponse}));
+    const auto onAnswer = [this, itemSku](const ServiceAnswer& answer) { onPurchaseResponse(itemSku, answer); };
+    const auto purchase = [this, itemSku, onAnswer] {
+        AmazonPurchasing::client->purchase(Text::join(itemSku, AmazonPurchaseManager::SUFFIX), StoreAnswer::once({this, onAnswer}));
     };
     OrderBook::noteBuyer(itemSku, {this, purchase});
 }
 
-void AmazonMarketController::onPurchaseResponse(const ServiceAnswer& answer) {
+void AmazonMarketController::onPurchaseResponse(const std::string& itemSku, const ServiceAnswer& answer) {
     const auto status = answer.data["status"].toText();
     const auto id = answer.data["receipt"]["receiptId"].toText();
     const bool isPaid = !id.empty() && (status == AmazonResponseType::SUCCESSFUL || status == AmazonResponseType::ALREADY_PURCHASED);
     const bool isDelivered = isPaid && Ledger::isClaimed(getClaim(id));  // earlier, and the store has not heard of it
     if (isDelivered) fulfil(id);
-    receiptId = isPaid && !isDelivered ? id : "";
+    const bool isBuyerHere = OrderBook::isBuyerHere(itemSku);
+    if (isPaid && !isBuyerHere) getPurchaseUpdates();  // another player has come meanwhile: it goes to the buyer
+    receiptId = isPaid && !isDelivered && isBuyerHere ? id : "";
     EventBroadcaster::broadcastEvent(
         TransactionEvent(receiptId.empty() ? TransactionEvent::MOBILE_FAIL : TransactionEvent::MOBILE_COMPLETE));
 }

@@ -20,7 +20,7 @@ public:
 
 private:
     void askStore(const std::string& itemSku);
-    void onPurchaseResponse(const ServiceAnswer& answer);
+    void onPurchaseResponse(const std::string& itemSku, const ServiceAnswer& answer);
     void onPurchaseUpdateResponse(const ServiceAnswer& answer);
     void fulfil(const std::string& id);
 

@@ -68,6 +68,7 @@ void AndroidMarketController::onServiceStarted(const ServiceAnswer& answer) {
 }
 
 void AndroidMarketController::loadInventory(const Callback& then) {
+    knowsPurchases = false;
     const auto onInventoryLoaded = [this, then](const ServiceAnswer& answer) {
         if (answer.outcome == ServiceAnswer::done) {
             knowsPurchases = true;
@@ -110,6 +111,7 @@ void AndroidMarketController::callPurchase(const std::string& name, const std::s
 }
 
 void AndroidMarketController::buy() {
+    if (!knowsPurchases) return fail("somebody else's open order could be in the way");
     if (_item) GameAnalyticsController::getInstance().trackDesignEvent(Text::join("StoreWindow:Buy ", _item->title));
     const auto owned = std::ranges::find(_myPurchases, packageName, &Order::itemId);
     if (owned == _myPurchases.end()) return askStore();

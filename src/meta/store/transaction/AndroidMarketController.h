@@ -41,7 +41,7 @@ private:
     void finishPendingOrder(const Order& order);
 
     std::vector<Order> _myPurchases;  // owned, as far as the store has told
-    bool knowsPurchases = false;      // the store has told
+    bool knowsPurchases = false;      // the store has told, and is not being asked again
     std::optional<TransactionOptionModel> _item;
     std::string packageName, reason;  // of the purchase under way; empty without one
     std::optional<Order> _purchase;   // its order, once there is one
