@@ -86,6 +86,16 @@ TEST_F(Arrival, OfAnotherPlayerOpensNoLevelThatWasTappedBefore) {
     });
 }
 
+TEST_F(Arrival, OfAnotherPlayerWaitsForNoLevelsWindow) {
+    play("Bruno", [&] {
+        EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, "5"));
+        ASSERT_TRUE(LevelController::getInstance().detail);
+        advanceToRecord(0.5);
+        EXPECT_EQ(profile().name, "Bruno");
+        EXPECT_FALSE(LevelController::getInstance().detail);
+    });
+}
+
 // Hers is the first of the ladder, his the last.
 TEST_F(Arrival, OfAnotherPlayerPaysEachTheirOwnDailyPrize) {
     playOffline([] { profile().setDaily(Value::Object{{"days", 1}, {"received", "false"}}); });
