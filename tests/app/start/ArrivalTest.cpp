@@ -1,7 +1,6 @@
 // A player's record comes late, when the game goes on already with what the phone knows. Whatever has been begun by then ends for whom it
 // was begun.
 #include "base/config/RankingGlobal.h"
-#include "base/net/SyncController.h"
 #include "base/player/Ledger.h"
 #include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"

@@ -9,6 +9,7 @@
 #include <bit>
 #include <cmath>
 
+#include "base/config/GameUtil.h"
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/net/SyncController.h"
@@ -18,6 +19,9 @@
 #include "engine/event/EventBroadcaster.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
+#include "meta/map/MobileMapScreen.h"
+#include "meta/map/section/SectionController.h"
+#include "meta/map/section/SectionsView.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardEvent.h"
 #include "meta/reward/daily/DailyRewardView.h"
@@ -182,14 +186,17 @@ void buyForMoney(Books& books, Random& dice) {
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, 600));
 }
 
+// Its window stays open until another deed collects it, and a record may come meanwhile.
+void offerDailyPrize(Books&, Random&) {
+    if (DailyRewardView::isPrizeWaiting() && !Popup::isAnyOpen()) make<DailyRewardView>(player().model.getDaily()["days"].toInt());
+}
+
 void claimDailyPrize(Books& books, Random&) {
-    if (!books.mayPromise() || !DailyRewardView::isPrizeWaiting() || Popup::isAnyOpen()) return;
+    auto* const button = GameUtil::dailyOpen ? dynamic_cast<Button*>(findButton("$button")) : nullptr;
+    if (!books.mayPromise() || !button || button->onTrigger.empty()) return;
     EXPECT_NE(books.dayOfDailyPrize, LocalTime::now().day) << "a second prize on one day";
-    const int day = player().model.getDaily()["days"].toInt();
-    if (day == DailyRewardView::DAYS) return;  // nobody knows what it holds
-    make<DailyRewardView>(day);
-    dynamic_cast<Button&>(*findButton("$button")).onTrigger.call();
-    books.promise({.gold = std::array{25, 35, 40, 55}.at(size_t(day - 1))});
+    button->onTrigger.call();
+    books.promise({.gold = Ledger::getOwed("daily").value().gold});
     books.dayOfDailyPrize = LocalTime::now().day;
 }
 
@@ -241,17 +248,25 @@ void signIn(Books&, Random&) {
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
 
+// The owner's highest, on whoever's map is shown.
+void tapLevel(Books&, Random&) {
+    const auto& map = SectionController::getInstance().view;
+    const auto* const button = map && MobileMapScreen::isEnable ? map->getButton(LEVEL) : nullptr;
+    if (button) tap(*button->button);
+}
+
 // It waits until the map is free.
 void collectReward(Books&, Random&) {
     if (!Stage::get().classic->children().empty()) return;
+    if (LevelController::getInstance().detail) return press("$close");
     for (const auto* const button : {"$play", "$close"}) {
         if (findButton(button)) return press(button);
     }
 }
 
-constexpr Deed DEEDS[] = {earn,        earn,     buyHammer, useHammer,       loseLife,     loseLife,
-                          buyLives,    earnStar, winPrize,  claimDailyPrize, collectQuest, buyForMoney,
-                          buyForMoney, takeGift, takeGift,  inviteFriends,   signIn,       collectReward};
+constexpr Deed DEEDS[] = {
+    earn,         earn,        buyHammer,   useHammer, loseLife, loseLife,        buyLives,      earnStar, winPrize,      offerDailyPrize,
+    collectQuest, buyForMoney, buyForMoney, takeGift,  takeGift, claimDailyPrize, inviteFriends, signIn,   collectReward, tapLevel};
 
 class Bookkeeper {
 public:
@@ -263,7 +278,7 @@ public:
         });
         *memory = {};
         memory->players[0].shown = {{7000, 5, 20, 2 + 3 + 1}, {}};
-        memory->players[1].shown = {{3000, 5, 4, 2 + 2 + 2}, {}};
+        memory->players[1].shown = {{3000, 5, 4, 2 + 2}, {}};
         memory->players[1].shown.hasAccount = true;
         for (auto& books : memory->players) books.inStep = books.shown;
         memory->date = Steps::date();
@@ -322,7 +337,10 @@ private:
         weather = next;
         Device::network = weather != offline;
     }
-    void changeWeather() { setWeather(dice.below(5) < 2 ? fine : Weather(dice.below(WEATHERS))); }
+    void changeWeather() {
+        setWeather(dice.below(5) < 2 ? fine : Weather(dice.below(WEATHERS)));
+        BillingStandIn::faults.failsList = dice.below(4) == 0;
+    }
 
     // The social network of the device knows that person from the next start on.
     static void handOver(const char* name) { SocialNetwork::client = make<SocialNetworkStandIn>(Person{name}); }
@@ -368,6 +386,8 @@ private:
         if (States::getData("deeds").toInt() == books.inStep.deeds) books.shown = books.inStep;  // the last one was saved
         EXPECT_TRUE(books.shown.agreeWithGame()) << when << " the game shows " << Figures::ofGame() << "; the books say " << books.shown;
         books.inStep = books.shown;
+        const auto& levels = LevelController::getInstance();
+        EXPECT_TRUE(!levels.detail || levels.currLevelModel->number <= player().model.maxLevel) << when << " another's level is open";
         return !testing::Test::HasFailure();
     }
 
@@ -414,6 +434,7 @@ private:
 
     void settle(const std::string& name) {
         setWeather(fine);
+        BillingStandIn::faults = {};
         if (!start() || !pass(3)) return;
         auto& books = memory->players[name == OTHER];
         signIn(books.inStep, dice);
@@ -443,7 +464,7 @@ private:
                 state().run("INSERT INTO gifts (id, type, sender, recipient, sent) VALUES (:id, '6', '7', :player, 0)",
                             {{":id", Text::of(id)}, {":player", Person().id()}});
             }
-            seed(OTHER, {.level = LEVEL, .gold = 3000, .items = {{HAMMER, 4}}, .hasDailyPrizes = true});
+            seed(OTHER, {.level = LEVEL - 1, .gold = 3000, .items = {{HAMMER, 4}}, .hasDailyPrizes = true});
         }
     } server;
     const std::string otherId = server.account(OTHER).id();
