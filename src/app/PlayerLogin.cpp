@@ -4,16 +4,19 @@
 #include "base/config/RankingGlobal.h"
 #include "base/net/GameRequestController.h"
 #include "base/player/UserDataController.h"
+#include "engine/event/EventBroadcaster.h"
 #include "engine/resource/Resource.h"
 #include "engine/resource/ResourceManager.h"
 #include "engine/screen/ScreenManager.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "game/level/flow/LevelController.h"
+#include "game/level/flow/LevelDetailEvent.h"
 #include "meta/account/LocalData.h"
 #include "meta/account/UserDataLoaderHelper.h"
 #include "meta/loading/GameLoaderView.h"
 #include "meta/map/DueWindows.h"
+#include "meta/map/MapController.h"
 #include "meta/reward/daily/DailyRewardView.h"
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/friend/SocialNetworkController.h"
@@ -93,8 +96,14 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
     const auto take = [=, this] { takeAccount(reply, stamp); };
     if (player().isLoaded && AccountRecord::isAnothers(reply)) {
         // What has been begun for one player ends for them, before another one comes. In a level's window nothing has.
-        if (!GameLoaderView::isOn) LevelController::getInstance().destroyDetail();
-        return DueWindows::whenFree({this, take});
+        const auto takeOver = [=] {
+            take();
+            MapController::getInstance().reset();
+        };
+        DueWindows::whenFree({this, takeOver});
+        const bool isChoosing = LevelController::getInstance().detail && !GameLoaderView::isOn;
+        if (isChoosing) EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::CLOSE, ""));
+        return;
     }
     // A guest who plays already has to be on a screen before somebody else can take his place.
     when([] { return !player().isLoaded || !ScreenManager::getInstance().getCurrentScreenId().empty(); }, take);

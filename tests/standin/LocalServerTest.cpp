@@ -194,6 +194,7 @@ TEST_F(Server, CountsOneDailyPrizeADayWhateverItsDevicesKnow) {
         {"a window that was open all night, while another device went on", 0, 2, 0, "3 true", "4 false"},
         {"a clock that is a day behind", 1, 4, 24, "4 true", "5 false"},
         {"a month behind", 1, 4, 30 * 24, "4 true", "5 false"},
+        {"a clock that is a day behind, after a missed day", 2, 1, 24, "1 true", "2 false"},
         {"a month ahead", 1, 4, -30 * 24, "4 true", "5 false"},
     };
     const auto ladder = [&] { return user()["daily"]["days"].toText() + " " + user()["daily"]["received"].toText(); };

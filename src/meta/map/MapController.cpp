@@ -168,7 +168,6 @@ void MapController::onArrival() {
 
 void MapController::reset() {
     if (!screen) return;
-    LevelController::getInstance().destroyDetail();
     visit->end();
     enter();
     screen->createDailyChallenge();

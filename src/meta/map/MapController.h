@@ -18,7 +18,7 @@ public:
 
     void init(Container& root, AbstractScreen& screen) override;
     void hide() override;
-    // Begins anew, with the progress that the player has by now. A level that was chosen before is forgotten.
+    // Begins anew, with the progress that the player has by now.
     void reset();
 
     Ref<Owner> visit;  // ends when the player leaves, and with it all that was still to happen on the map

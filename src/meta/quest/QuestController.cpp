@@ -34,7 +34,10 @@ void QuestController::init() {
 }
 
 // The server may know more now. Until it has told, the owner goes on with the list that is there.
-void QuestController::onArrival(bool isOwner) { isOwner&& hasData ? load() : rebuild(); }
+void QuestController::onArrival(bool isOwner) {
+    if (isOwner && hasData) return load();
+    rebuild();
+}
 
 void QuestController::rebuild() {
     hasData = false;

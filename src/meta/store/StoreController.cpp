@@ -68,11 +68,13 @@ void StoreController::loadAndShow() {
 
 void StoreController::onFriendsOrder(const Value& reply) {
     friendsOrderData = reply;
-    AccountRecord::getInstance().onArrival.add({this, [this] { friendsOrderData = {}; }});
+    AccountRecord::getInstance().onArrival.add({this, &StoreController::forgetFriendsOrder});
     if (!friendsLimit.isWaiting()) return;
     friendsLimit.cancel();
     show();
 }
+
+void StoreController::forgetFriendsOrder() { friendsOrderData = {}; }
 
 void StoreController::show() {
     showWindow();

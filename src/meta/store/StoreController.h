@@ -31,6 +31,7 @@ public:
     void hide();
 
 private:
+    void forgetFriendsOrder();
     void onFriendsOrder(const Value& reply);
     void onScreenLock();
     void show();

@@ -159,6 +159,19 @@ TEST_F(Arrival, OfAnotherPlayerIsNoticedWithoutTheSocialNetworksIds) {
     });
 }
 
+TEST_F(Arrival, OfTheOwnerForgetsNoLevelThatWasTappedBefore) {
+    playOffline([] { EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 200)); });
+    play("Ana", [&] {
+        ASSERT_TRUE(wait([] { return findButton("$play") != nullptr; }, 3));
+        advanceToRecord(-0.3);
+        press("$play");
+        Steps::advance(0.1);
+        tap(*SectionController::getInstance().view->getButton(20)->button);
+        ASSERT_TRUE(wait([] { return LevelController::getInstance().detail != nullptr; }, 8));
+        EXPECT_EQ(LevelController::getInstance().currentLevelID, "20");
+    });
+}
+
 // Her friends are known only with her record.
 TEST_F(Arrival, OfTheOwnerFillsTheStripOfFriendsInALevelsWindow) {
     server.seed("Clara", {.level = 8, .points = 700});

@@ -153,6 +153,14 @@ TEST(Order, IsNotSomebodyElsesWhoBuysTheSameBeforeTheStoreHasListedIt) {
     }
 }
 
+TEST(Order, IsTakenFromAPhonesOnlyPlayerThoughTheStoreCannotListTheOthers) {
+    Customer(5).play([] {
+        BillingStandIn::faults.failsList = true;
+        buyFromTheStore("600");
+        EXPECT_EQ(gold(), 1600);
+    });
+}
+
 TEST(Order, ThatIsStillOpenIsNotPaidAgain) {
     Customer customer(5);
     customer.play([&] {

@@ -60,6 +60,7 @@ void DailyChallengeController::giveUpStage() {
     MobileMapScreen::disable();  // until the next level, or the map
     LevelController::getInstance().destroy();
     DailyChallengeUtil::saveLevelToCookie(1);
+    DailyChallengeUtil::updateCurrentLevelFromCookie();  // a new try is today's, also after midnight
     delayedCall(2, {this, &DailyChallengeController::loadAndShow});
 }
 

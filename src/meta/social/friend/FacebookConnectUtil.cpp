@@ -40,8 +40,9 @@ void loadCounts() {
 }
 
 void reloadMap() {
-    // The answer may come so late that the player is in a level, or waits for its result.
-    if (LevelController::getInstance().data) return;
+    auto& levels = LevelController::getInstance();
+    if (levels.data) return;  // the answer came so late that the player is in a level, or waits for its result
+    levels.destroyDetail();
     if (ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP) return MapController::getInstance().reset();
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, Screen::MAP));
 }

@@ -111,7 +111,7 @@ void AndroidMarketController::callPurchase(const std::string& name, const std::s
 }
 
 void AndroidMarketController::buy() {
-    if (!knowsPurchases) return fail("somebody else's open order could be in the way");
+    if (!knowsPurchases && !OrderBook::isBuyerHere(packageName)) return fail("somebody else's open order could be in the way");
     if (_item) GameAnalyticsController::getInstance().trackDesignEvent(Text::join("StoreWindow:Buy ", _item->title));
     const auto owned = std::ranges::find(_myPurchases, packageName, &Order::itemId);
     if (owned == _myPurchases.end()) return askStore();
