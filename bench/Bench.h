@@ -47,6 +47,18 @@ struct Bench {
         return (pages - shared) * 4096 / 1e6;
     }
 
+    // The most that it has held at once since the last call, or since it began.
+    static double peakMegabytes() {
+        double peak = 0, pages = 0, shared = 0;
+        std::ifstream status("/proc/self/status");
+        for (std::string word; peak == 0 && status >> word;) {
+            if (word == "VmHWM:") status >> peak;
+        }
+        std::ifstream("/proc/self/statm") >> pages >> pages >> shared;
+        std::ofstream("/proc/self/clear_refs") << 5;  // the peak begins anew
+        return (peak * 1024 - shared * 4096) / 1e6;
+    }
+
     // How long the work takes in the middle of several tries.
     template <class Work>
     static double milliseconds(int tries, Work work) {

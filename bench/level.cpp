@@ -3,6 +3,8 @@
 
 #include "bench/Bench.h"
 #include "bench/Session.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
@@ -89,7 +91,12 @@ static const Bench hitches("hitches", [] {
 
 static const Bench memory("memory", [] {
     Session::film(1, Tour::HIGHEST_LEVEL, [](Session& session) {
-        session.stepsAFrame = 30;
+        double peak = 0;
+        session.onFrame = [&] {
+            // Seldom drawn, the driver frees textures late: on the map it is to do so as on a phone.
+            session.stepsAFrame = ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP ? 2 : 30;
+            peak = std::max(peak, Bench::peakMegabytes());
+        };
         Tour tour;
         const auto playAll = [&] {
             for (size_t i = 0; i < Tour::LEVELS.size(); i++) {
@@ -101,10 +108,11 @@ static const Bench memory("memory", [] {
             return Bench::megabytes();
         };
         const double first = playAll();
-        Bench::report("memory on the map after fifty levels and as many windows", first, "MB", 250);
+        Bench::report("memory on the map after fifty levels and as many windows", first, "MB", 160);
         Bench::report("… which took", Steps::now() / 60e3, "min");
         const double second = playAll();
-        Bench::report("… after the same fifty again", second, "MB", 250);
+        Bench::report("… after the same fifty again", second, "MB", 160);
         Bench::report("… grown by", second - first, "MB", 5);
+        Bench::report("… the most at any moment", peak, "MB", 250);
     });
 });

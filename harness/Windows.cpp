@@ -72,7 +72,8 @@ Container& classic() { return *Stage::get().classic; }
 
 // A level just after its last move, with so many stars and half of each goal if it was lost.
 Ref<LevelModel> playedLevel(int number, int stars) {
-    AssetController::getInstance().loadGameplayAssets();
+    auto& assets = AssetController::getInstance();
+    static const std::array pictures = {assets.holdPieces(), assets.holdResult()};
     auto& levels = LevelController::getInstance();
     const auto level = levels.loadLevel(std::to_string(number));
     levels.currLevelModel = level;

@@ -179,7 +179,6 @@ void MainAndroid::initFiles() {
     StageUtil::init(Stage::get());
     measureInterface();
     measureBoard();
-    AssetController::getInstance().prepareGameplayAssets();
     SharedObjectPersist::getInstance().init(SharedObjectIDUtil::getID(true));
     DeviceNetController::getInstance().init();
     chooseLanguage();
@@ -274,7 +273,11 @@ void MainAndroid::initializeGame() {
     nextSignIn = delayedCall(NEXT_SIGN_IN, {this, &MainAndroid::signInAgain});
     introducePlayer();
     const auto& player = UserDataController::getInstance().model;
-    if (player.maxLevel > 1) SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player.prevLevel));
+    if (player.maxLevel > 1) {
+        SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player.prevLevel));
+    } else {
+        GameController::getInstance().loadPictures();  // the first screen is a level
+    }
     measurePictures();
     ScreenDebugView::addText("[MAIN] Loading MC Files");
     MCFiles::init({this, &MainAndroid::loadSection});
@@ -331,5 +334,4 @@ void MainAndroid::showFirstScreen() {
 void MainAndroid::onReady() {
     EventBroadcaster::removeEventListener(PreloaderEvent::DESTROY, this, &MainAndroid::onReady);
     Worker::whenDone([] { trace("[MAIN] ready"); });  // when the loading screen has gone
-    if (Texture::wanted) delayedCall(1.5, {this, GameController::loadPictures});
 }

@@ -4,6 +4,7 @@
 #include "runtime/core/Log.h"
 #include "runtime/core/Owner.h"
 #include "runtime/display/AssetManager.h"
+#include "runtime/display/AtlasPage.h"
 #include "runtime/storage/Files.h"
 #include "runtime/time/Calls.h"
 
@@ -23,12 +24,10 @@ public:
 
     // What is needed everywhere: the fonts.
     void loadDefaultAssets() { manager.load(Files::package / "assets/fonts"); }
-    // What levels and their results are made of, once; as dense as the board is drawn.
-    void loadGameplayAssets() {
-        if (manager.hasAtlas("pieces")) return;
-        manager.load(getGameplayFolder());
-        manager.load(Files::package / "assets/gameplay_fonts");
-    }
+    // What levels and their results are made of, as dense as the board is drawn. The two pages take 54 MB, so each is in memory only as
+    // long as somebody has what this returns.
+    Ref<const void> holdPieces() { return loadGameplayAssets(), pieces->hold(); }
+    Ref<const void> holdResult() { return loadGameplayAssets(), result->hold(); }
     // A board's background that ships apart from its section, as "game_N".
     void loadBackground(int section) {
         const auto id = std::to_string(section);
@@ -50,9 +49,18 @@ public:
         manager.loadQueue();
         if (then) delayedCall(Settings::TIME_STEP, then);
     }
-    // They take a third of a second to unpack: that can be done while the game starts.
-    void prepareGameplayAssets() { manager.readAhead(getGameplayFolder()); }
 
 private:
-    static std::filesystem::path getGameplayFolder() { return Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x"); }
+    // Once.
+    void loadGameplayAssets() {
+        if (manager.hasAtlas("pieces")) return;
+        const auto folder = Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x");
+        pieces = make<AtlasPage>(folder / "pieces.png");
+        result = make<AtlasPage>(folder / "result.png");
+        manager.loadAtlas(folder / "pieces.xml", pieces->page);
+        manager.loadAtlas(folder / "result.xml", result->page);
+        manager.load(Files::package / "assets/gameplay_fonts");
+    }
+
+    Ref<AtlasPage> pieces, result;
 };

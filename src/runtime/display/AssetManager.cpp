@@ -27,18 +27,9 @@ Ref<Texture> AssetManager::readTexture(const std::filesystem::path& file) {
     return bitmap ? std::make_shared<Texture>(std::move(*bitmap)) : nullptr;
 }
 
-void AssetManager::readAhead(const std::filesystem::path& folder) {
-    if (!Texture::wanted) return;
-    std::error_code none;
-    for (const auto& file : std::filesystem::directory_iterator(folder, none)) {
-        if (file.path().extension() == ".png") ahead.try_emplace(file, std::async(std::launch::async, readPicture, file.path()));
-    }
-}
-
 Ref<Page> AssetManager::readPage(const std::filesystem::path& file) {
     if (!Texture::wanted) return nullptr;
-    const auto begun = ahead.extract(file);
-    auto bitmap = begun ? begun.mapped().get() : readPicture(file);
+    auto bitmap = readPicture(file);
     if (!bitmap) return nullptr;
     read.emplace_back(std::make_shared<Page>(bitmap->width, bitmap->height), std::make_shared<Bitmap>(std::move(*bitmap)));
     return read.back().first;
@@ -56,7 +47,7 @@ void AssetManager::showPages() {
 void AssetManager::load(const std::filesystem::path& path, const std::string& name) {
     if (std::filesystem::is_directory(path)) return loadFolder(path);
     if (path.extension() == ".xml") {
-        loadAtlas(path);
+        loadAtlas(path, nullptr);
         return showPages();
     }
     const auto texture = readTexture(path);
@@ -74,21 +65,21 @@ void AssetManager::loadFolder(const std::filesystem::path& folder) {
         if (ending == ".png") pictures.insert(file.path());
     }
     for (const auto& file : descriptions) {
-        loadAtlas(file);
+        loadAtlas(file, nullptr);
         pictures.erase(std::filesystem::path(file).replace_extension(".png"));
     }
     showPages();
     for (const auto& file : pictures) load(file);
 }
 
-void AssetManager::loadAtlas(const std::filesystem::path& file) {
+void AssetManager::loadAtlas(const std::filesystem::path& file, Ref<Page> page) {
     pugi::xml_document document;
     const auto result = document.load_file(file.c_str());
     const auto atlas = document.child("atlas");
     if (!result || !atlas) return trace("[ART] ", file.string(), ": ", result ? "no atlas" : result.description());
 
     const int margin = atlas.attribute("margin").as_int();
-    const auto page = atlas.attribute("page") ? readPage(file.parent_path() / atlas.attribute("page").value()) : nullptr;
+    if (!page && atlas.attribute("page")) page = readPage(file.parent_path() / atlas.attribute("page").value());
     for (const auto picture : atlas.children("picture")) {
         const auto number = [&](const char* name) { return picture.attribute(name).as_double(); };
         const Rect region{number("x"), number("y"), number("across"), number("down")};

@@ -1,8 +1,6 @@
 #pragma once
 #include <filesystem>
-#include <future>
 #include <map>
-#include <optional>
 #include <set>
 
 #include "runtime/display/Texture.h"
@@ -22,8 +20,8 @@ public:
     }
     // A single picture that is not kept here: it is gone with the last one who shows it.
     static Ref<Texture> readTexture(const std::filesystem::path& file);
-    // Begins to unpack the pages of a folder's atlases in other threads, so that `load` finds them ready.
-    void readAhead(const std::filesystem::path& folder);
+    // The atlas of this description, with a page that is given, and not read: a large one comes and goes.
+    void loadAtlas(const std::filesystem::path& file, Ref<Page> page);
 
     // None when no loaded file has it.
     Ref<Texture> getTexture(std::string_view name) const;
@@ -35,12 +33,10 @@ public:
 
 private:
     void loadFolder(const std::filesystem::path& folder);
-    void loadAtlas(const std::filesystem::path& file);
     Ref<Page> readPage(const std::filesystem::path& file);
     void showPages();
 
     std::vector<std::pair<std::filesystem::path, std::string>> queue;
-    std::map<std::filesystem::path, std::future<std::optional<Bitmap>>> ahead;
     std::vector<std::pair<Ref<Page>, Ref<const Bitmap>>> read;  // pages that are not yet to be seen
     std::map<std::string, Ref<Texture>, std::less<>> textures;
     std::set<std::string, std::less<>> atlases;

@@ -1,9 +1,10 @@
 #include "runtime/display/Png.h"
 
 #include <cairo.h>
+#include <png.h>
 
 #include <algorithm>
-#include <cstring>
+#include <memory>
 
 #include "runtime/core/Log.h"
 #include "runtime/display/PixelSurface.h"
@@ -13,45 +14,44 @@ namespace {
 
 constexpr uint32_t MOST_PIXELS = 4096;  // pixels across and down
 
-// By its header, which has width and height as the first of its fields, high byte first.
-bool isTooLarge(std::string_view bytes) {
-    const auto number = [&](size_t at) {
-        uint32_t value = 0;
-        for (const unsigned char byte : bytes.substr(at, 4)) value = value << 8 | byte;
-        return value;
+// Colours multiplied by their opacity.
+uint32_t premultiplied(uint32_t pixel) {
+    const uint32_t alpha = pixel >> 24;
+    const auto times = [alpha](uint32_t two) {  // channels, each with room for the product
+        const uint32_t product = two * alpha + 0x800080;
+        return (product + (product >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
     };
-    return bytes.size() < 24 || bytes.substr(12, 4) != "IHDR" || number(16) > MOST_PIXELS || number(20) > MOST_PIXELS;
+    return alpha << 24 | times(pixel & 0xFF00FF) | (times(pixel >> 8 & 0xFF) << 8);
+}
+
+// The smallest whole part of a picture that still has `enough` pixels across and down.
+Bitmap shrink(const Bitmap& picture, int enough) {
+    const int part = std::min(picture.width, picture.height) / enough;
+    Bitmap small(picture.width / part, picture.height / part);
+    const PixelSurface from(picture), pixels(small);
+    auto* const to = cairo_create(pixels);
+    cairo_scale(to, 1. / part, 1. / part);
+    cairo_set_source_surface(to, from, 0, 0);
+    cairo_pattern_set_extend(cairo_get_source(to), CAIRO_EXTEND_PAD);
+    cairo_set_operator(to, CAIRO_OPERATOR_SOURCE);
+    cairo_paint(to);
+    cairo_destroy(to);
+    return small;
 }
 
 }
 
 std::optional<Bitmap> Png::read(std::string_view bytes, int enough) {
-    if (isTooLarge(bytes)) return {};
-    const auto take = [](void* rest, unsigned char* into, unsigned length) {
-        auto& left = *static_cast<std::string_view*>(rest);
-        if (left.size() < length) return CAIRO_STATUS_READ_ERROR;
-        std::memcpy(into, left.data(), length);
-        left.remove_prefix(length);
-        return CAIRO_STATUS_SUCCESS;
-    };
-    std::optional<Bitmap> result;
-    auto* surface = cairo_image_surface_create_from_png_stream(take, &bytes);
-    const auto format = cairo_image_surface_get_format(surface);
-    if (cairo_surface_status(surface) == CAIRO_STATUS_SUCCESS && (format == CAIRO_FORMAT_ARGB32 || format == CAIRO_FORMAT_RGB24)) {
-        const int width = cairo_image_surface_get_width(surface), height = cairo_image_surface_get_height(surface);
-        const int part = std::max(std::min(width, height) / enough, 1);
-        result.emplace(width / part, height / part);
-        const PixelSurface pixels(*result);
-        auto* const to = cairo_create(pixels);
-        cairo_scale(to, 1. / part, 1. / part);
-        cairo_set_source_surface(to, surface, 0, 0);
-        cairo_pattern_set_extend(cairo_get_source(to), CAIRO_EXTEND_PAD);
-        cairo_set_operator(to, CAIRO_OPERATOR_SOURCE);
-        cairo_paint(to);
-        cairo_destroy(to);
-    }
-    cairo_surface_destroy(surface);
-    return result;
+    png_image file{};
+    file.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, decltype(&png_image_free)> held(&file, png_image_free);
+    if (!png_image_begin_read_from_memory(&file, bytes.data(), bytes.size())) return {};
+    if (file.width > MOST_PIXELS || file.height > MOST_PIXELS) return {};
+    file.format = PNG_FORMAT_BGRA;
+    Bitmap bitmap(int(file.width), int(file.height));
+    if (!png_image_finish_read(&file, nullptr, bitmap.pixels.data(), 0, nullptr)) return {};
+    std::ranges::transform(bitmap.pixels, bitmap.pixels.begin(), premultiplied);
+    return std::min(bitmap.width, bitmap.height) / enough > 1 ? shrink(bitmap, enough) : std::move(bitmap);
 }
 
 std::optional<Bitmap> Png::readFile(const std::filesystem::path& file) {
@@ -59,6 +59,15 @@ std::optional<Bitmap> Png::readFile(const std::filesystem::path& file) {
     auto bitmap = bytes ? read(*bytes) : std::nullopt;
     if (!bitmap) trace("[ART] ", file.string(), ": ", bytes ? "broken" : "missing");
     return bitmap;
+}
+
+std::optional<std::pair<int, int>> Png::sizeOf(const std::filesystem::path& file) {
+    png_image picture{};
+    picture.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, decltype(&png_image_free)> held(&picture, png_image_free);
+    if (png_image_begin_read_from_file(&picture, file.c_str())) return std::pair(int(picture.width), int(picture.height));
+    trace("[ART] ", file.string(), ": ", picture.message);
+    return {};
 }
 
 bool Png::write(const std::filesystem::path& file, const Bitmap& bitmap) {

@@ -13,6 +13,8 @@ namespace Png {
 std::optional<Bitmap> read(std::string_view bytes, int enough = INT_MAX);
 // None, and a line in the log, when the file is missing or broken.
 std::optional<Bitmap> readFile(const std::filesystem::path& file);
+// Pixels across and down, as the file's beginning tells. None, and a line in the log, when it is missing or no picture.
+std::optional<std::pair<int, int>> sizeOf(const std::filesystem::path& file);
 
 bool write(const std::filesystem::path& file, const Bitmap& bitmap);
 

@@ -160,7 +160,7 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
 }
 
 SDL_Texture* Renderer::upload(Page& page) {
-    if (page.pixels) send(page);
+    if (page.pixels && !page.pixels->pixels.empty()) send(page);  // else they are still being read
     return page.pixels ? nullptr : static_cast<SDL_Texture*>(page.uploaded.get());
 }
 

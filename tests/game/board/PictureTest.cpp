@@ -89,11 +89,13 @@ struct BoardPictures : testing::Test {
         Texture::wanted = true;
         LanguageController::init("en");
         AssetController::getInstance().loadDefaultAssets();
-        AssetController::getInstance().loadGameplayAssets();
+        pictures = {AssetController::getInstance().holdPieces(), AssetController::getInstance().holdResult()};
         traceListener = [](const std::string& line) { EXPECT_FALSE(line.starts_with("[ART]")) << line; };
         Steps::onError = [](const std::exception& error) { ADD_FAILURE() << error.what(); };
         UserDataController::getInstance().model.maxLevel = 800;
     }
+
+    std::vector<Ref<const void>> pictures;
 
     static Shot stage() { return Shot(*Stage::get().gpu); }
     static Shot of(PieceView* piece) { return Shot(*MobilePieceView::of(*piece).sprite); }

@@ -8,6 +8,7 @@
 #include "harness/Shopper.h"
 #include "harness/Sight.h"
 #include "meta/heart/HeartsOverController.h"
+#include "meta/map/AssetController.h"
 #include "meta/map/MapController.h"
 #include "meta/store/StoreController.h"
 #include "meta/store/StoreData.h"
@@ -94,6 +95,34 @@ TEST(Result, LeadsOnOnceAndNotFromALevelThatWasOnlyLookedAt) {
         MapController::getInstance().reset();
         Steps::advance(3);
         EXPECT_FALSE(levels().detail);
+    });
+}
+
+// As in a window, where they take more memory than all the rest.
+TEST(LevelPictures, AreInMemoryOnlyWhileTheyAreNeeded) {
+    Guest(7).play([] {
+        Texture::wanted = true;
+        const auto expect = [](const char* where, bool hasPieces, bool hasResult) {
+            const auto isThere = [](const char* picture) {
+                const auto texture = AssetController::getInstance().manager.getTexture(picture);
+                return texture && texture->page->isDrawn();
+            };
+            EXPECT_EQ(isThere("Base.png"), hasPieces) << where;
+            EXPECT_EQ(isThere("LevelResultBackground.png"), hasResult) << where;
+        };
+        expect("on the map", false, false);
+        start("7");
+        expect("in a level", true, false);
+        quit();
+        waitForResult();
+        expect("in the result", true, true);
+        tryAgain();
+        expect("in the second try", true, false);
+        quit();
+        waitForResult();
+        press("LevelResultClose.png");
+        ASSERT_TRUE(reach(Screen::MAP));
+        expect("on the map again", false, false);
     });
 }
 

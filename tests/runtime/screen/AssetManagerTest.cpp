@@ -3,8 +3,11 @@
 #include "harness/Folder.h"
 #include "runtime/core/Log.h"
 #include "runtime/display/AssetManager.h"
+#include "runtime/display/AtlasPage.h"
 #include "runtime/display/BitmapFont.h"
 #include "runtime/display/Png.h"
+#include "runtime/display/Worker.h"
+#include "runtime/time/Steps.h"
 
 namespace {
 
@@ -70,4 +73,43 @@ TEST(AssetManager, SaysWhichFileIsBrokenAndGoesOn) {
         EXPECT_NE(log[0].find(complaint), std::string::npos) << log[0];
     }
     EXPECT_EQ(assets.getTexture("a")->width, 2) << "its size is known without its page";
+}
+
+TEST(AtlasPage, IsInMemoryWhileSomebodyHoldsIt) {
+    StorageFolder storage;
+    Texture::wanted = true;
+    writePage();
+    AtlasPage small(folder() / "small.png");
+    EXPECT_FALSE(small.page->isDrawn());
+    auto one = small.hold(), other = small.hold();
+    EXPECT_EQ(small.page->pixels->at(7, 3), 0xFF123456);
+    one = nullptr;
+    EXPECT_TRUE(small.page->isDrawn());
+    other = nullptr;
+    EXPECT_FALSE(small.page->isDrawn());
+
+    // Let go while it is being read, and wanted again.
+    Worker worker;
+    small.hold();
+    worker.finish();
+    Steps::advance(0.1);
+    EXPECT_FALSE(small.page->isDrawn());
+    small.hold();
+    one = small.hold();
+    EXPECT_TRUE(small.page->pixels->pixels.empty());
+    worker.finish();
+    Steps::advance(0.1);
+    EXPECT_EQ(small.page->pixels->width, 8);
+}
+
+TEST(Png, MultipliesColoursByTheirOpacity) {
+    StorageFolder storage;
+    Bitmap drawn(256, 3);
+    for (uint32_t alpha = 0; alpha < 256; alpha++) {
+        drawn.pixels[alpha] = alpha * 0x01010101;
+        drawn.pixels[256 + alpha] = alpha << 24 | alpha << 16;
+        drawn.pixels[512 + alpha] = alpha << 24 | alpha / 2 << 8 | alpha;
+    }
+    Png::write(folder() / "colours.png", drawn);
+    EXPECT_EQ(Png::readFile(folder() / "colours.png")->pixels, drawn.pixels);
 }

@@ -16,6 +16,7 @@
 #include "game/booster/BoosterController.h"
 #include "game/level/display/LevelGoalForeignUtil.h"
 #include "game/level/display/LevelGoalUtil.h"
+#include "game/level/flow/GameController.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
 #include "game/level/flow/LevelTracking.h"
@@ -114,6 +115,7 @@ void MobileLevelDetailView::onClickPlay() {
     make<GameLoaderView>(*Stage::get().classic);
     SoundController::getInstance().stopMusic();
     WordLists::getInstance().dataPerFrame = WordLists::DATA_PER_FRAME;
+    delayedCall(0.1, {&GameController::getInstance(), &GameController::loadPictures});  // after those of the tip
     delayedCall(0.5, {this, [this] { DictionaryWait::then({this, &MobileLevelDetailView::initGame}); }});
 }
 

@@ -12,19 +12,20 @@
 #include "meta/map/AssetController.h"
 #include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/device/Memory.h"
 #include "runtime/time/Calls.h"
 
 void GameController::loadPictures() {
+    if (pictures) return;
     auto& assets = AssetController::getInstance();
-    assets.loadGameplayAssets();
-    if (!Texture::wanted) return;
-    constexpr std::string_view ONE_OF_EACH_PAGE[] = {MobilePieceTextureUtil::NORMAL, "LevelResultBackground.png"};
-    for (const auto picture : ONE_OF_EACH_PAGE) ImageUtil::sendAhead(assets.getTexture(picture));
+    pictures = assets.holdPieces();
+    ImageUtil::sendAhead(assets.getTexture(MobilePieceTextureUtil::NORMAL));
 }
 
 void GameController::init(Container&, AbstractScreen&) {
     loadPictures();
     MobileLevelBackGround::create(LevelNumber::getSectionID(Value(LevelController::getInstance().currentLevelID).toInt()));
+    delayedCall(0.05, {this, Memory::giveBack});  // what the map has used, while nothing moves yet
     if (!SideModes::showLobby()) initGame();
 }
 
@@ -34,6 +35,7 @@ void GameController::hide() {
     LevelController::getInstance().destroy();
     LevelResultController::getInstance().destroyResult();
     MobileLevelBackGround::destroy();
+    pictures = nullptr;
 }
 
 void GameController::initGame() {

@@ -11,9 +11,11 @@ public:
 
     void initGame();  // each attempt
 
-    // What all levels are made of, once. It goes to the graphics card a little at a time, best while the player is on the map.
-    static void loadPictures();
+    // What the board is made of, until the player leaves the game's screen. On the way there it is read behind the tip.
+    void loadPictures();
 
 private:
     void onGameOver();
+
+    Ref<const void> pictures;
 };

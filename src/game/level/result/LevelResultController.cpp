@@ -13,6 +13,7 @@
 #include "engine/device/DeviceNetController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/ScreenEvent.h"
+#include "engine/picture/ImageUtil.h"
 #include "engine/util/ObjectAttributeListUtil.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/MobileLevelBackGround.h"
@@ -29,6 +30,7 @@
 #include "game/word/WordsMetricController.h"
 #include "meta/heart/HeartsOverController.h"
 #include "meta/loading/ConnectionCheckerController.h"
+#include "meta/map/AssetController.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionManager.h"
@@ -75,6 +77,9 @@ void LevelResultController::createContinue(const CallbackWith<bool>& callback, i
 
 void LevelResultController::init(const Ref<LevelModel>& ended, bool isShowMessage) {
     level = ended;
+    auto& assets = AssetController::getInstance();
+    pictures = assets.holdResult();
+    ImageUtil::sendAhead(assets.getTexture("LevelResultBackground.png"));
     delayedCall(1, {this, isShowMessage ? &LevelResultController::showMessage : &LevelResultController::waitForScore});
 }
 
@@ -210,6 +215,7 @@ void LevelResultController::destroyResult() {
     destroyData();
     if (const auto open = std::exchange(view, nullptr)) open->destroy();
     if (const auto dark = std::exchange(black, nullptr)) dark->destroy();
+    pictures = nullptr;
     goldToShow.cancel();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }

@@ -46,6 +46,7 @@ private:
     void destroyData();
 
     Ref<LevelModel> level;
+    Ref<const void> pictures;  // of the result, from the level's end on
     Ref<DisplayObject> black;
     TimedCall goldToShow;  // the top bar counts it up when the stars are seen to bring it
 };

@@ -1,5 +1,7 @@
 #include "meta/map/section/SectionReader.h"
 
+#include <mutex>
+
 #include "runtime/core/Log.h"
 #include "runtime/device/Memory.h"
 #include "runtime/display/Jpeg.h"
@@ -30,6 +32,8 @@ SectionManager::Picture cut(const Bitmap& whole) {
 
 // A section's atlas is one picture that fills its page, so the description beside it has nothing to add.
 SectionManager::Picture decode(const std::vector<std::string>& files) {
+    static std::mutex turn;  // each needs three times its size while it is read
+    const std::scoped_lock mine(turn);
     for (const auto& file : files) {
         const auto bytes = Files::read(file).value_or("");
         auto picture = Jpeg::read(bytes);
