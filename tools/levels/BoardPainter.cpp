@@ -169,10 +169,16 @@ public:
         }
         if (guest.ends_with(" saucers")) {
             static const std::map<std::string, std::string> KINDS = {
-                {"box saucers", "b"}, {"illusion saucers", "m"}, {"pink saucers", "s3"}, {"bomb saucers", "n5"}};
+                {"box saucers", "b"}, {"illusion saucers", "m"}, {"pink saucers", "s3"}};
             sketch.rainAmount = 1;
             sketch.rainTurn = 3;
-            sketch.rainKinds = {"s1", KINDS.at(guest)};
+            if (guest == "bomb saucers") {  // most bring friends: who ignores bombs would lose every third try by them
+                sketch.rainKinds = {"s1", "s2"};
+                if (level > 861) sketch.rainKinds.emplace_back("s3");
+                sketch.rainKinds.emplace_back("n5");
+            } else {
+                sketch.rainKinds = {"s1", KINDS.at(guest)};
+            }
             return true;
         }
         if (guest == "saucers") {
@@ -192,12 +198,12 @@ public:
     }
 
     // Above level 1400 the first goal and what lies on the board decide what saucers bring. The goals change places, and illusions and moss
-    // join them, until that is bearable: friends only on the easy places, bombs seldom and on the hard ones. False when it never is.
+    // join them, until that is bearable: friends only on the easy places, and never bombs, which would land too late to go off. False when
+    // it never is.
     bool chooseSaucers() {
         const int place = wish.level % 10;
         const bool hasOwn = std::ranges::any_of(wish.guests, [](auto& guest) { return guest.ends_with(" saucers"); });
         const bool wantsFriends = place == 1 || place == 2 || place == 6 || place == 9 || wish.level <= 1420;
-        const bool mayBomb = (place == 3 || place == 8) && moves <= 9 && dice.below(3) == 0;
         if (sketch.rainTurn == 0) {
             sketch.rainAmount = 1;
             sketch.rainTurn = 3 + dice.below(2);
@@ -208,7 +214,7 @@ public:
             if (wantsFriends || hasOwn) return kinds == sketch.rainKinds;
             // A box on a portal would starve a whole column.
             if (std::ranges::count(wish.guests, "portals") && kinds.front() == "b") return false;
-            return kinds.back()[0] != 'n' || (mayBomb && kinds.back() == "n8");
+            return kinds.back()[0] != 'n';
         };
         for (const std::string guest : {"", "illusions", "moss"}) {
             if (!guest.empty() && !has(guest)) addGuest(guest);
@@ -400,6 +406,13 @@ private:
         return true;
     }
 
+    // Whether tiles can fall into the column.
+    bool isOpen(int x) const {
+        int y = 0;
+        while (y < sketch.rows() && !sketch.isCell({x, y})) y++;
+        return y < sketch.rows();
+    }
+
     bool isHatWay(int x) const { return std::find(hatColumns.begin(), hatColumns.end(), x) != hatColumns.end(); }
 
     bool addHats(double budget) {
@@ -471,11 +484,10 @@ private:
                 const std::string letter = wish.level > 200 && dice.below(3) == 0 ? "R" : "S";
                 const bool hasMachine = wish.level > 463 && !DailyChallengeUtil::borrows(wish.level) && dice.below(2);
                 if (hasMachine) {
-                    sketch.machines.push_back(Value::Object{{"type", "letter_specific_" + letter},
-                                                            {"col", sketch.cols() / 2 + 1},
-                                                            {"level", 1},
-                                                            {"multiplier", 1},
-                                                            {"chance", 50}});
+                    int column = sketch.cols() / 2;
+                    while (!isOpen(column)) column--;
+                    sketch.machines.push_back(Value::Object{
+                        {"type", "letter_specific_" + letter}, {"col", column + 1}, {"level", 1}, {"multiplier", 1}, {"chance", 50}});
                 }
                 aims.push_back({"chars", hasMachine ? amount + 2 : std::clamp(amount + 1, 2, 5), letter});
                 put(2, scattered(), [&](int) { return letter; });
@@ -520,10 +532,11 @@ private:
             machine = &MACHINES[isNew ? known - 1 : dice.below(known)];
         }
         if (machine->type == "mo" && has("hats")) return false;  // blockers stop them
-        const int column = dice.below((sketch.cols() + 1) / 2);
+        int column = dice.below((sketch.cols() + 1) / 2);
+        while (!isOpen(column)) column--;
         for (const int x : {column, sketch.cols() - 1 - column}) {
             const auto isThere = [&](const Value& other) { return other["col"].toInt() == x + 1; };
-            if (std::ranges::any_of(sketch.machines, isThere)) continue;
+            if (!isOpen(x) || std::ranges::any_of(sketch.machines, isThere)) continue;
             sketch.machines.push_back(Value::Object{{"type", machine->type},
                                                     {"col", x + 1},
                                                     {"level", machine->grade},

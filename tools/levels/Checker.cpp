@@ -43,6 +43,7 @@ public:
         checkCorners();
         checkRoad();
         checkSaucers();
+        checkMachines();
     }
 
 private:
@@ -116,6 +117,15 @@ private:
         const bool areAllBombs = std::ranges::all_of(design.rainType, [](auto& kind) { return kind.starts_with("n"); });
         if (areAllBombs && 2 * design.rainAmount > design.rainTurn) refuse("the saucers bring more bombs than anybody can clear");
         if (LevelFile::termsOf(file).moves > Wave::MOVES_UNDER_BOMBS) refuse("the saucers bring bombs, and the level is too long for that");
+    }
+
+    void checkMachines() const {
+        for (const auto& machine : design.levelMachine) {
+            const bool hasCell = count([&](Cell grid, auto& cell) { return grid.x == machine.col && cell.isBoard(); }) > 0;
+            if (!hasCell) refuse("the machine over column ", machine.col + 1, " has nothing below it");
+            if (design.getCell({machine.col, 0}).isEntrance)
+                refuse("the tiles of column ", machine.col + 1, " come out of a portal, below its machine");
+        }
     }
 
     // One coloured tile or rocket for every two cells that words don't open.

@@ -1,6 +1,8 @@
 #include "tools/levels/Crowd.h"
 
+#include <signal.h>
 #include <sys/mman.h>
+#include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -113,6 +115,7 @@ Crowd::Player Crowd::hire(size_t number) {
     close(ends[process > 0]);
     if (process > 0) return {process, ends[0]};
 
+    prctl(PR_SET_PDEATHSIG, SIGKILL);  // whoever stops the tool stops the robots
     for (const auto& other : players) close(other.line);
     try {
         work(number, ends[1]);

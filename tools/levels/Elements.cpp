@@ -77,7 +77,7 @@ std::vector<Elements::Element> Elements::of(const LevelDesign& design) {
 }
 
 bool Elements::hasBombs(const LevelDesign& design) {
-    return std::ranges::any_of(of(design), [](auto& element) { return element.name == "bombs" || element.name == "bomb machine"; });
+    return std::ranges::any_of(of(design), [](auto& element) { return element.name.starts_with("bomb"); });
 }
 
 bool Elements::hasBombSaucers(const LevelDesign& design) {

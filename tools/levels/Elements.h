@@ -13,7 +13,7 @@ struct Element {
 };
 // In the order of the road.
 std::vector<Element> of(const LevelDesign& design);
-bool hasBombs(const LevelDesign& design);  // on the board or from machines
+bool hasBombs(const LevelDesign& design);  // on the board, from machines or from saucers
 bool hasBombSaucers(const LevelDesign& design);
 bool getsBoxes(const LevelDesign& design);  // from saucers or machines
 

@@ -24,6 +24,26 @@ Value with(const Value& object, std::string_view key, const Value& value) {
 
 LevelDesign designOf(const Value& file) { return LevelDesign::read(file["id"].toText(), file); }
 
+Sketch::Rows rowsOf(const Value& file, size_t language) {
+    Sketch::Rows rows;
+    for (const auto& row : LevelFile::layoutOf(file, language).list()) {
+        auto& cells = rows.emplace_back();
+        for (const auto& cell : row.list()) cells.push_back(cell.toText());
+    }
+    return rows;
+}
+
+bool isColored(const std::string& code) { return hasPart(code, "s1") || hasPart(code, "s2"); }
+
+// Whether the coloured tile there is none in another language.
+bool isHelp(const Value& file, const std::string& code, size_t x, size_t y) {
+    if (!isColored(code)) return false;
+    for (size_t language = 0; language < std::size(Sketch::LANGUAGES); language++) {
+        if (!isColored(LevelFile::layoutOf(file, language).at(y).at(x).toText())) return true;
+    }
+    return false;
+}
+
 bool isCut(const Value& file, const Terms& terms) {
     if (Season::has(file)) return false;
     const auto& goals = file["goals"].list();
@@ -64,6 +84,13 @@ Value LevelFile::withFuses(const Value& file, int moves) {
     for (auto& [key, value] : changed) {
         if (key.starts_with("layout")) value = Json::read(std::regex_replace(Json::write(value), bomb, Text::join("$1n", moves)));
     }
+    if (file.has("rain_type")) {
+        Value::List kinds = file["rain_type"].list();
+        for (auto& kind : kinds) {
+            if (kind.toText().starts_with("n")) kind = Text::join("n", moves - 1 - file["rain_turn"].toInt());
+        }
+        changed["rain_type"] = kinds;
+    }
     if (!file.has("machine")) return changed;
     Value::List machines = file["machine"].list();
     for (auto& machine : machines) {
@@ -97,28 +124,61 @@ std::string LevelFile::outlineOf(const Value& file) {
     return outline;
 }
 
-std::string LevelFile::pictureOf(const Value& file) {
-    if (numberOf(file) % 10 == 0) return outlineOf(file);
-    std::string picture;
+LevelFile::Picture LevelFile::pictureOf(const Value& file) {
+    Picture picture;
     for (const auto& row : layoutOf(file, 0).list()) {
+        auto& cells = picture.emplace_back();
         for (const auto& cell : row.list()) {
             const auto code = cell.toText();
             const bool isPlain = std::isdigit(code[0]) || (code.size() == 1 && std::isupper(code[0]));
-            picture += isPlain ? "." : code;
+            cells.push_back(isPlain ? "." : code);
         }
-        picture += '\n';
     }
     return picture;
 }
 
+bool LevelFile::areAlike(const Picture& one, const Picture& other) {
+    constexpr int MOST_CELLS = 2;
+    if (one.size() != other.size() || one.front().size() != other.front().size()) return false;
+    int different = 0, mirrored = 0;
+    for (size_t y = 0; y < one.size(); y++) {
+        for (size_t x = 0; x < one[y].size(); x++) {
+            different += one[y][x] != other[y][x];
+            mirrored += one[y][x] != other[y][other[y].size() - 1 - x];
+        }
+    }
+    return std::min(different, mirrored) <= MOST_CELLS;
+}
+
+int LevelFile::helpOf(const Value& file, size_t language) {
+    int tiles = 0;
+    const auto rows = rowsOf(file, language);
+    for (size_t y = 0; y < rows.size(); y++) {
+        for (size_t x = 0; x < rows[y].size(); x++) tiles += isHelp(file, rows[y][x], x, y);
+    }
+    return tiles;
+}
+
 Value LevelFile::withHelp(const Value& file, size_t language, int tiles) {
     Sketch sketch;
-    for (const auto& row : layoutOf(file, language).list()) {
-        auto& cells = sketch.board.emplace_back();
-        for (const auto& cell : row.list()) cells.push_back(cell.toText());
+    sketch.board = rowsOf(file, language);
+    for (size_t y = 0; y < sketch.board.size(); y++) {
+        for (size_t x = 0; x < sketch.board[y].size(); x++) {
+            auto& code = sketch.board[y][x];
+            if (isHelp(file, code, x, y)) code = std::isupper(code[0]) ? code.substr(0, 1) : "0";
+        }
     }
-    for (const auto& goal : file["goals"].list()) sketch.goals.push_back({goal["type"].toText(), 0, ""});
-    for (; tiles > 0; tiles -= 2) sketch.addHelp(tiles >= 2);
+    // What the goals want would be a present.
+    const auto isWanted = [&](std::string_view type) {
+        return std::ranges::any_of(file["goals"].list(), [&](auto& goal) { return goal["type"].toText() == type; });
+    };
+    const std::string color = isWanted(LevelGoalType::BLUE_SPECIAL) ? "s2" : "s1";
+    if (color == "s2" && isWanted(LevelGoalType::GREEN_SPECIAL)) tiles = 0;
+    while (tiles > 0) {
+        const int added = sketch.addHelp(color, tiles >= 2);
+        if (added == 0) break;
+        tiles -= added;
+    }
 
     Value::Object changed;
     for (const auto& [key, value] : file.object()) {

@@ -22,25 +22,25 @@ constexpr size_t AT_ONCE = 100;           // levels
 
 // Plays in each language, of the weak, the middle and the strong robot, who only plays for hats.
 constexpr int PLAYS[] = {40, 100, 40};
-// Where a figure is too near to its limit to tell, on either side, they play as many again, until they have played so often.
+// Where a figure is past its limit, that may be chance: they play as many again, until they have played so often.
 constexpr int MOST_PLAYS[] = {160, 300, 120};
 
 constexpr const char* HEAD =
     R"(# Why some levels stay as they are, although they miss a rule: designs/exceptions.txt.
 #
-# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, weak (tries until a win), sight,
-# drought and hats.
+# Made by tools/level report. Figures are percent of the plays, but for level, moves, plays, weak and wall (tries until a win, in all
+# languages and in the worst), sight, drought and hats.
 # moves: at the first try. target, won, en to de: the middle robot's wins at the first try. plays: of all robots. **, ***: its wins with two
 # stars or more, and with three. From weak on: the figures of the rules above; - where there is nothing to measure.
 #
-# level moves target won  en  pt  es  fr  de plays  ** *** weak bombs shut sight drought hats near balance sudden | misses | goals | elements | name
+# level moves target won  en  pt  es  fr  de plays  ** *** weak wall bombs shut sight drought hats near balance sudden | misses | goals | elements | name
 )";
 
 constexpr struct {
     std::string_view rule;
     bool isShare = true;
-} COLUMNS[] = {{"weak", false}, {"bombs"}, {"shut"},    {"sight", false}, {"drought", false},
-               {"hats", false}, {"near"},  {"balance"}, {"sudden"}};
+} COLUMNS[] = {{"weak", false},    {"wall", false}, {"bombs"}, {"shut"},    {"sight", false},
+               {"drought", false}, {"hats", false}, {"near"},  {"balance"}, {"sudden"}};
 
 std::string padded(size_t width, const std::string& text) { return std::string(width - std::min(text.size(), width), ' ') + text; }
 
@@ -64,7 +64,7 @@ std::string rowOf(const Record& record) {
     }
     row += " |";
     for (const auto& rule : Rule::all()) {
-        if (const auto figure = rule.measure(record, terms); figure && rule.slack(*figure) < 0) row += Text::join(" ", rule.name);
+        if (const auto figure = rule.measure(record, terms); figure && rule.isBroken(*figure)) row += Text::join(" ", rule.name);
     }
     row += " |";
     for (const auto& goal : file["goals"].list())
@@ -91,7 +91,7 @@ bool misses(const std::string& row, const Rule& rule) { return Text::split(row, 
 
 std::string summaryOf(const Rows& rows) {
     constexpr size_t MOST_NAMED = 100;
-    std::string text = Text::join("# Of ", rows.size(), " levels:\n");
+    std::string text = Text::join("# Of ", rows.size(), " levels, as far as chance lets it be told:\n");
     for (const auto& rule : Rule::all()) {
         std::string named;
         size_t count = 0;
@@ -104,14 +104,13 @@ std::string summaryOf(const Rows& rows) {
     return text;
 }
 
-// The plays that a level wants next; none when every rule is clearly kept or clearly broken.
+// The plays that a level wants next.
 void ask(Record& record, std::vector<Crowd::Job>& jobs) {
     const auto terms = LevelFile::termsOf(record.file);
     const int moves[] = {LevelFile::lastMoves(record.file, terms), terms.moves + Playthrough::NEAR, Playthrough::LONGEST};
-    const auto isUnclear = [&](const Rule& rule, size_t language) {
-        auto figure = rule.measure(record, terms);
-        if (&rule == &Rule::named("language")) figure = {record.middle.lags(terms)[language], record.middle.wins(terms, language).doubt()};
-        return figure && std::abs(rule.slack(*figure)) < figure->doubt;
+    const auto isMissed = [&](const Rule& rule, size_t language) {
+        const auto figure = rule.measureIn ? rule.measureIn(record, terms, language) : rule.measure(record, terms);
+        return figure && rule.slack(*figure) < 0;
     };
     const bool isPinned = LevelFile::numberOf(record.file) == 1;  // the game gives it five moves, whatever its file says
     for (const auto robot : {Robot::weak, Robot::middle, Robot::strong}) {
@@ -119,7 +118,7 @@ void ask(Record& record, std::vector<Crowd::Job>& jobs) {
         auto& tally = record.of(robot);
         for (size_t language = 0; language < tally.plays.size(); language++) {
             const int played = int(tally.plays[language].size());
-            const auto wantsMore = [&](const Rule& rule) { return rule.robot == robot && isUnclear(rule, language); };
+            const auto wantsMore = [&](const Rule& rule) { return rule.robot == robot && isMissed(rule, language); };
             if (played >= MOST_PLAYS[robot] || (played > 0 && std::ranges::none_of(Rule::all(), wantsMore))) continue;
             jobs.push_back({record.file,
                             {isPinned ? terms.moves : moves[robot], terms.amounts},
@@ -135,12 +134,13 @@ void ask(Record& record, std::vector<Crowd::Job>& jobs) {
 // Where the level's points no longer tell how well somebody has played, its file gets others.
 void renewStars(Record& record, const std::filesystem::path& folder) {
     const auto terms = LevelFile::termsOf(record.file);
+    const auto isKept = [&](const char* name) {
+        const auto& rule = Rule::named(name);
+        const auto figure = rule.measure(record, terms);
+        return !figure || !rule.isBroken(*figure);
+    };
+    if ((Stars::suit(record, terms) && isKept("star") && isKept("quick")) || record.hasGoal(LevelGoalType::POINTS)) return;
     const auto changed = LevelFile::withStars(record.file, Stars::pointsOf(record, terms));
-    const auto& quick = Rule::named("quick");
-    const auto figure = quick.measure(record, terms);
-    const bool isFair =
-        Stars::areNear(LevelFile::starsOf(changed), LevelFile::starsOf(record.file)) && (!figure || quick.slack(*figure) >= 0);
-    if (isFair || record.hasGoal(LevelGoalType::POINTS)) return;
     record.file = changed;
     LevelFile::write(LevelFile::pathOf(folder, LevelFile::numberOf(changed)), changed);
     for (auto& language : record.middle.plays) {

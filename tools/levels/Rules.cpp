@@ -28,25 +28,51 @@ Measured offTarget(const Record& record, const Terms& terms) {
     return wins;
 }
 
-// With the moves that the game really gives: two more after each of the first two losses that end far from the first goal.
-Measured weakTries(const Record& record, const Terms& terms) {
+// The figure of the language that has the greatest.
+template <auto measureIn>
+Measured greatestOf(const Record& record, const Terms& terms) {
+    Measured greatest;
+    for (size_t language = 0; language < record.middle.plays.size(); language++) {
+        const auto figure = measureIn(record, terms, language);
+        if (figure && (!greatest || figure->value > greatest->value)) greatest = figure;
+    }
+    return greatest;
+}
+
+// Tries until a win, with the moves that the game really gives: two more after each of the first two losses that end far from the first
+// goal. `shareOf` counts plays that are one thing among those that are another.
+Measured triesUntilWon(const Terms& terms, const Terms& last, Share wins, const auto& shareOf) {
     constexpr int STEP = 2;
-    const auto& weak = record.weak;
-    const auto last = thirdTry(record, terms);
-    const auto wins = weak.wins(last);
     if (wins.plays == 0) return {};
     const double won = std::max(wins.value, 0.5 / wins.plays);
     double tries = 1 / won;
     for (Terms now{last.moves - STEP, terms.amounts}; now.moves >= terms.moves; now.moves -= STEP) {
-        const auto share = [&](const Tally::Question& is) { return weak.share(is, [&](auto& play) { return play.tellsOf(last); }).value; };
+        const auto share = [&](const Tally::Question& is) { return shareOf(is, [&](auto& play) { return play.tellsOf(last); }).value; };
         const double near = std::min(share([&](auto& play) { return play.losesNear(now); }), 0.99);
         const double far = 1 - near - share([&](auto& play) { return play.wins(now); });
         tries = (1 + far * tries) / (1 - near);
     }
-    return Figure{tries, tries * wins.doubt() / won};
+    // With a little luck the share of wins would be greater, and the tries fewer by so many.
+    return Figure{tries, tries * wins.doubt() / (won + 2 * wins.doubt())};
 }
 
-// Nobody need care for a bomb that shows as many moves as the level has.
+Measured weakTries(const Record& record, const Terms& terms) {
+    const auto last = thirdTry(record, terms);
+    return triesUntilWon(terms, last, record.weak.wins(last), [&](const auto&... questions) { return record.weak.share(questions...); });
+}
+
+Measured weakTriesIn(const Record& record, const Terms& terms, size_t language) {
+    const auto last = thirdTry(record, terms);
+    return triesUntilWon(terms, last, record.weak.wins(last, language),
+                         [&](const auto&... questions) { return record.weak.share(language, questions...); });
+}
+
+Measured newcomersTriesIn(const Record& record, const Terms& terms, size_t language) {
+    constexpr int LAST = 100;
+    return LevelFile::numberOf(record.file) <= LAST ? weakTriesIn(record, terms, language) : std::nullopt;
+}
+
+// Nobody need care for a bomb that shows as many moves as the level has, or as will be left when saucers bring it.
 Measured harmlessBombs(const Record& record, const Terms& terms) {
     const auto design = LevelDesign::read(record.file["id"].toText(), record.file);
     int harmless = 0;
@@ -55,6 +81,8 @@ Measured harmlessBombs(const Record& record, const Terms& terms) {
             int(std::ranges::count_if(row, [&](auto& cell) { return cell.piece.isTicking && cell.piece.timerBomb >= terms.moves; }));
     }
     for (const auto& machine : design.levelMachine) harmless += machine.type == "bomb" && machine.level + 1 >= terms.moves;
+    for (const auto& kind : design.rainType)
+        harmless += design.rainTurn > 0 && kind[0] == 'n' && design.rainTurn + std::stoi(kind.substr(1)) >= terms.moves;
     return Figure{double(harmless)};
 }
 
@@ -64,11 +92,15 @@ Measured bursts(const Record& record, const Terms& terms) {
     return share.value > 0 ? figureOf(share) : std::nullopt;
 }
 
-Measured lag(const Record& record, const Terms& terms) {
-    const auto lags = record.middle.lags(terms);
-    const auto worst = std::ranges::max_element(lags);
-    auto figure = figureOf(record.middle.wins(terms, size_t(worst - lags.begin())));
-    if (figure) figure->value = *worst;
+Measured lagIn(const Record& record, const Terms& terms, size_t language) {
+    auto figure = figureOf(record.middle.wins(terms, language));
+    if (figure) figure->value = record.middle.lag(terms, language);
+    return figure;
+}
+
+Measured leadIn(const Record& record, const Terms& terms, size_t language) {
+    auto figure = lagIn(record, terms, language);
+    if (figure) figure->value *= -1;
     return figure;
 }
 
@@ -143,9 +175,14 @@ constexpr Rule RULES[] = {
     {"wave", "the middle robot wins within 8 points of the target", Robot::middle, offTarget, Rule::atMost, 0.08, 1},
     {"weak", "the weak robot needs at most six tries, with the moves that the game gives after losses", Robot::weak, weakTries,
      Rule::atMost, 6, 0.1},
-    {"fuse", "every bomb that lies there or that a machine deals can end the level", Robot::weak, harmlessBombs, Rule::atMost, 0, 1},
+    {"wall", "it needs at most eight in each language", Robot::weak, greatestOf<weakTriesIn>, Rule::atMost, 8, 0.1, weakTriesIn},
+    {"newcomer", "it needs at most five in each on the first hundred levels", Robot::weak, greatestOf<newcomersTriesIn>, Rule::atMost, 5,
+     0.1, newcomersTriesIn},
+    {"fuse", "every bomb that lies there, that a machine deals or that the first saucers bring can end the level", Robot::weak,
+     harmlessBombs, Rule::atMost, 0, 1},
     {"bombs", "bombs end at most 10 % of the weak robot's plays", Robot::weak, bursts, Rule::atMost, 0.1, 2},
-    {"language", "no language is more than 12 points below the mean", Robot::middle, lag, Rule::atMost, 0.12, 1},
+    {"language", "no language is more than 12 points below the mean", Robot::middle, greatestOf<lagIn>, Rule::atMost, 0.12, 1, lagIn},
+    {"gift", "no language is more than 10 points above it", Robot::middle, greatestOf<leadIn>, Rule::atMost, 0.1, 1, leadIn},
     {"stuck", "no play meets a board without a word", Robot::weak, stuck, Rule::atMost, 0, 5},
     {"holes", "no cell stays empty after a move, but below boxes that saucers or machines have brought", Robot::weak, holes, Rule::atMost,
      0, 1},
@@ -163,8 +200,8 @@ constexpr Rule RULES[] = {
      0.05, 1},
     // Stars are set when all else is.
     {"star", "every win has a star", Robot::middle, starless, Rule::atMost, 0, 0},
-    {"quick", "nine of ten wins with half of the moves left earn two stars, and with two thirds left three", Robot::middle, dullStars,
-     Rule::atMost, 0.1, 0},
+    {"quick", "nine of ten wins with half of the moves left earn two stars, and with two thirds left three, where such wins are not rare",
+     Robot::middle, dullStars, Rule::atMost, 0.1, 0},
 };
 
 }

@@ -30,9 +30,13 @@ struct Rule {
     enum Side { atLeast, atMost } side;
     double limit;
     double weight;  // of a miss, beside the same miss of the wave
+    // Where the worst language counts: what each of them has.
+    std::optional<Figure> (*measureIn)(const Record&, const Terms&, size_t language) = nullptr;
 
-    // How far a figure is on the right side of the limit; below 0 the rule is broken.
+    // How far a figure is on the right side of the limit.
     double slack(const Figure& figure) const;
+    // Whether it is so far on the wrong side that chance is no excuse: else other levels would break the rule at each measurement.
+    bool isBroken(const Figure& figure) const { return slack(figure) + 2 * figure.doubt < 0; }
 
     static std::span<const Rule> all();
     static const Rule& named(std::string_view name);

@@ -83,9 +83,7 @@ double Sketch::sight() const {
     return sum * std::pow(share, 3.5);
 }
 
-void Sketch::addHelp(bool isMirrored) {
-    const bool wantsGreen = std::ranges::any_of(goals, [](auto& goal) { return goal.type == "green_special"; });
-    const std::string color = wantsGreen ? "s2" : "s1";
+int Sketch::addHelp(const std::string& color, bool isMirrored) {
     const auto isFree = [&](Spot place) {
         return isCell(place) && (at(place) == "0" || (at(place).size() == 1 && std::isupper(at(place)[0])));
     };
@@ -106,10 +104,12 @@ void Sketch::addHelp(bool isMirrored) {
             if (isFree({x, y}) && (!best || worth({x, y}) > worth(*best))) best = {x, y};
         }
     }
-    if (!best) return;
+    if (!best) return 0;
+    int added = 0;
     for (const Spot place : {*best, Spot{isMirrored ? cols() - 1 - best->x : best->x, best->y}}) {
-        if (isFree(place)) at(place) = at(place) == "0" ? color : at(place) + "|" + color;
+        if (isFree(place)) at(place) = at(place) == "0" ? color : at(place) + "|" + color, added++;
     }
+    return added;
 }
 
 // The thinnest of the things that these goals want gets a layer more, from the middle outwards, and so does its twin.
@@ -151,7 +151,8 @@ void Sketch::ease(int steps) {
         if (supply > 0 && machines.empty() && rainTurn == 0 && number <= 1400) goal.amount = std::min(goal.amount, supply);
     }
     if (isCounted) return;
-    for (int step = 0; step < std::min(steps, MOST_HELP); step++) addHelp(true);
+    const bool wantsGreen = std::ranges::any_of(goals, [](auto& goal) { return goal.type == "green_special"; });
+    for (int step = 0; step < std::min(steps, MOST_HELP); step++) addHelp(wantsGreen ? "s2" : "s1", true);
     for (int step = 0; step > steps; step--) thicken(goals);
 }
 

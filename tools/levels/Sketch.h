@@ -53,8 +53,8 @@ struct Sketch {
     // About how many words a middling player sees at one look: they grow with the ways that a finger can take over the free letters.
     double sight() const;
 
-    // A coloured tile where it helps most; `isMirrored` puts its twin on the other side, where there is room.
-    void addHelp(bool isMirrored);
+    // A coloured tile where it helps most; `isMirrored` puts its twin on the other side, where there is room. Tells how many that were.
+    int addHelp(const std::string& color, bool isMirrored);
     // Makes a drawn board easier by so many steps, or harder below 0, and keeps its picture: coloured tiles join it, or its things get
     // another layer.
     void ease(int steps);

@@ -10,7 +10,7 @@ int earnedBySpeed(int needed, int moves);
 bool arePromised(const Record& record, const Terms& terms, int stars);
 // By the middle robot's wins: the first star for each, the second for the better half, the third for the best 15 %, and for the quick ones.
 std::array<int, 3> pointsOf(const Record& record, const Terms& terms);
-// Points that are nearly right stay, and with them the level's file.
-bool areNear(const std::array<int, 3>& some, const std::array<int, 3>& others);
+// Whether the points of the level's file are nearly right, however often quick wins are thought to happen: then it keeps them.
+bool suit(const Record& record, const Terms& terms);
 
 }

@@ -9,12 +9,8 @@ double Share::doubt() const {
 }
 
 Share Tally::wins(const Terms& terms, size_t language) const {
-    Share share;
-    for (const auto& play : plays[language]) {
-        if (play.tellsOf(terms)) share.plays++, share.value += play.wins(terms);
-    }
-    share.value /= std::max(share.plays, 1);
-    return share;
+    return share(
+        language, [&](auto& play) { return play.wins(terms); }, [&](auto& play) { return play.tellsOf(terms); });
 }
 
 Share Tally::wins(const Terms& terms) const {
@@ -30,11 +26,20 @@ Share Tally::wins(const Terms& terms) const {
 }
 
 Share Tally::share(const Question& isOne, const Question& isAsked) const {
+    Share sum;
+    for (size_t language = 0; language < plays.size(); language++) {
+        const auto one = share(language, isOne, isAsked);
+        sum.plays += one.plays;
+        sum.value += one.value * one.plays;
+    }
+    sum.value /= std::max(sum.plays, 1);
+    return sum;
+}
+
+Share Tally::share(size_t language, const Question& isOne, const Question& isAsked) const {
     Share share;
-    for (const auto& language : plays) {
-        for (const auto& play : language) {
-            if (!isAsked || isAsked(play)) share.plays++, share.value += isOne(play);
-        }
+    for (const auto& play : plays[language]) {
+        if (!isAsked || isAsked(play)) share.plays++, share.value += isOne(play);
     }
     share.value /= std::max(share.plays, 1);
     return share;
@@ -77,11 +82,9 @@ double Tally::movesFor(double share, const std::array<int, 2>& amounts) const {
     }
 }
 
-std::array<double, 5> Tally::lags(const Terms& terms) const {
-    std::array<double, 5> lags{};
+double Tally::lag(const Terms& terms, size_t language) const {
     const auto all = wins(terms);
-    for (size_t language = 0; language < lags.size() && all.plays > 0; language++) lags[language] = all.value - wins(terms, language).value;
-    return lags;
+    return all.plays > 0 ? all.value - wins(terms, language).value : 0;
 }
 
 Share Tally::nearLosses(const Terms& terms) const {

@@ -22,6 +22,7 @@ struct Tally {
     // Of all plays, or of those that are of a kind.
     using Question = std::function<bool(const Playthrough&)>;
     Share share(const Question& isOne, const Question& isAsked = {}) const;
+    Share share(size_t language, const Question& isOne, const Question& isAsked) const;
     // What lies at that share of the plays that are asked, from the least up.
     double quantile(double share, const std::function<double(const Playthrough&)>& measure, const Question& isAsked = {}) const;
     double mean(const std::function<double(const Playthrough&)>& measure) const;
@@ -29,8 +30,8 @@ struct Tally {
 
     // The moves by which that share of the plays has won, with a fraction for what lies between two.
     double movesFor(double share, const std::array<int, 2>& amounts) const;
-    // How far each language is below the mean.
-    std::array<double, 5> lags(const Terms& terms) const;
+    // How far a language is below the mean.
+    double lag(const Terms& terms, size_t language) const;
     // Of the losses, those that lack three moves or fewer.
     Share nearLosses(const Terms& terms) const;
     // How often one of two goals is the last to be met.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include "base/config/LevelGoalType.h"
 #include "runtime/core/Text.h"
@@ -164,16 +165,20 @@ void Trial::helpLanguages() {
     constexpr double TILE = 0.055;  // what one brings
     auto& middle = record.middle;
     if (freedom.isByHand || helps >= 4 || middle.wins(terms).plays == 0) return;
-    const auto lags = middle.lags(terms);
-    bool isHelped = false;
-    for (size_t language = 0; language < lags.size(); language++) {
+    std::map<size_t, int> wishes;  // coloured tiles, by language
+    for (size_t language = 0; language < middle.plays.size(); language++) {
+        const double lag = middle.lag(terms, language);
         const double doubt = Share{record.target(), middle.wins(terms, language).plays}.doubt();
-        if (lags[language] < 0.05 + doubt * (doubt > 0.06 ? 1.5 : 0.8)) continue;
-        record.file = LevelFile::withHelp(record.file, language, std::clamp(int((lags[language] - doubt / 2) / TILE), 1, 4));
-        middle.plays[language].clear();
-        isHelped = true;
+        if (std::abs(lag) < 0.05 + doubt * (doubt > 0.06 ? 1.5 : 0.8)) continue;
+        const int change = std::clamp(int((std::abs(lag) - doubt / 2) / TILE), 1, 4), before = LevelFile::helpOf(record.file, language);
+        const int wish = lag > 0 ? before + change : std::max(before - change, 0);
+        if (wish != before) wishes[language] = wish;
     }
-    helps += isHelped;
+    for (const auto& [language, tiles] : wishes) {
+        record.file = LevelFile::withHelp(record.file, language, tiles);
+        middle.plays[language].clear();
+    }
+    helps += !wishes.empty();
 }
 
 std::string Trial::faults() const {

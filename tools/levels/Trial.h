@@ -18,7 +18,7 @@ public:
 
     // Adds the plays that it wants next.
     void ask(std::vector<Crowd::Job>& jobs);
-    // With what has been played: finds the best terms, and helps languages that lag.
+    // With what has been played: finds the best terms, and helps languages that lag, or those ahead a little less.
     void judge();
 
     // How far the board is from what it should be: the distance of its wins from the target, and more for every rule that it does not keep

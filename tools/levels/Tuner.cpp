@@ -57,7 +57,7 @@ bool Tuner::isKnown(int level, const Look& look) const {
         if (distance == 0) return false;
         if (level % 10 == 0) return other.first % 10 == 0 && distance < NEAR_OWL && other.second.outline == look.outline;
         return (distance < NEAR_OUTLINE && other.second.outline == look.outline) ||
-               (distance < NEAR_PICTURE && other.second.picture == look.picture);
+               (distance < NEAR_PICTURE && LevelFile::areAlike(other.second.picture, look.picture));
     });
 }
 

@@ -43,7 +43,8 @@ private:
     const std::filesystem::path folder;
 
     struct Look {
-        std::string outline, picture;
+        std::string outline;
+        LevelFile::Picture picture;
     };
     static Look lookOf(const Value& file) { return {LevelFile::outlineOf(file), LevelFile::pictureOf(file)}; }
     bool isKnown(int level, const Look& look) const;  // from a board so near on the road that players remember it

@@ -10,10 +10,12 @@ constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6};
 
 // The first three levels of everything new are easier than their places.
 constexpr int NEWS[][3] = {
-    {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},    {55, 65, 69},    {71, 72, 74},
-    {76, 77, 79},    {81, 82, 84},    {101, 102, 104}, {111, 112, 114}, {121, 122, 124}, {141, 142, 144}, {151, 152, 154},
-    {161, 162, 164}, {181, 182, 184}, {201, 202, 204}, {221, 222, 224}, {281, 282, 284}, {301, 302, 304}, {321, 322, 324},
-    {401, 402, 404}, {441, 442, 444}, {501, 502, 504}, {721, 722, 724}, {821, 822, 824},
+    {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},
+    {55, 65, 69},    {71, 72, 74},    {76, 77, 79},    {81, 82, 84},    {97},
+    {101, 102, 104}, {111, 112, 114}, {121, 122, 124}, {141, 142, 144}, {151, 152, 154},
+    {161, 162, 164}, {181, 182, 184}, {201, 202, 204}, {221, 222, 224}, {281, 282, 284},
+    {301, 302, 304}, {321, 322, 324}, {401, 402, 404}, {441, 442, 444}, {501, 502, 504},
+    {721, 722, 724}, {821, 822, 824},
 };
 // The daily challenge borrows levels, and wants them to be like the first, third or fourth of their ten.
 constexpr int LIKE_FIRST[] = {40, 90, 584, 857, 888, 910, 920, 942, 948, 963, 970};
@@ -23,7 +25,10 @@ constexpr int LIKE_FOURTH[] = {210, 591, 671, 673, 759, 790, 793, 833, 938, 943,
 // Levels of four moves and three are all easy, for the game never gives more on them.
 constexpr int ONE_BREATH[] = {701, 702, 703, 704, 705, 707, 708, 709, 711, 712, 713, 715, 716, 717, 719};
 
+constexpr int LAST_OF_NEWCOMERS = 30;  // who have five lives, and little gold yet
+
 double hardestOf(int level) {
+    if (level <= LAST_OF_NEWCOMERS) return 92;
     if (level % 10) return 30;
     // Weak players would need more tries for the points of a harder owl than they have lives. On Mondays the daily challenge is three owls,
     // and begins with an easy one.

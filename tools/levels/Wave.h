@@ -10,5 +10,5 @@ double seasonTargetOf(int level);
 constexpr int FIRST_WITH_HELP = 22;               // before, the game gives no moves after losses, and levels may have more at once
 constexpr int FEWEST_MOVES = 6, MOST_MOVES = 13;  // at the first try: a long level is a wall for the weak and a walk for the strong
 constexpr int MOVES_UNDER_BOMBS = 9;              // levels whose saucers bring bombs have no more
-constexpr int FEWEST_MOVES_WITH_BOMBS = 9;        // where they lie on the board, and can still end the level
+constexpr int FEWEST_MOVES_WITH_BOMBS = 9;        // for they must be able to end the level
 }

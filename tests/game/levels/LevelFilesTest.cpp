@@ -24,19 +24,29 @@ TEST(LevelFiles, AllCanBePlayed) {
         EXPECT_NO_THROW(Checker::checkFile(LevelFile::pathOf("assets/json/levels/events", level))) << Season::idOf(level);
 }
 
+static bool isPlain(const LevelFile::Picture& picture) {
+    return std::ranges::all_of(picture | std::views::join, [](auto& code) { return code == "." || code == "x"; });
+}
+
 TEST(LevelFiles, NothingComesBackTooSoon) {
-    constexpr int NEAR = 60, NEAR_FACE = 200, MOST_ALIKE = 3;
-    std::map<std::string, int> boards;  // the last level that had them
+    constexpr int NEAR = 60, NEAR_FACE = 200, MOST_ALIKE = 3, OWLS_RIGHT_EAR = 693;
+    std::map<int, LevelFile::Picture> pictures;
+    std::map<std::string, int> faces;  // the last level that had them
     std::multiset<std::string> before;
     int alike = 0;
     for (int level = 22; level <= 2000; level++) {
         const auto file = Checker::checkFile(LevelFile::pathOf("assets/json/levels", level));
-        const auto picture = LevelFile::pictureOf(file);
-        const bool isOwl = level % 10 == 0, isPlain = !isOwl && picture.find_first_not_of(".x\n") == picture.npos;
-        if (const auto seen = boards.find(picture); seen != boards.end() && !isPlain) {
-            EXPECT_GE(level - seen->second, isOwl ? NEAR_FACE : NEAR) << level << " looks like " << seen->second;
+        if (level % 10 == 0) {
+            auto& seen = faces[LevelFile::outlineOf(file)];
+            EXPECT_TRUE(seen == 0 || level - seen >= NEAR_FACE) << level << " looks like " << seen;
+            seen = level;
+        } else if (const auto picture = LevelFile::pictureOf(file); !isPlain(picture)) {
+            for (const auto& [other, seen] : pictures) {
+                const bool isNear = level - other < NEAR && level != OWLS_RIGHT_EAR;
+                EXPECT_FALSE(isNear && LevelFile::areAlike(picture, seen)) << level << " looks like " << other;
+            }
+            pictures[level] = picture;
         }
-        boards[picture] = level;
 
         std::multiset<std::string> goals;
         for (const auto& goal : file["goals"].list()) goals.insert(goal["type"].toText() + goal["char"].toText());
@@ -83,6 +93,10 @@ TEST(LevelFiles, DamagedOnesAreRefusedWithTheCellAndTheReason) {
          "row 2, column 2: the hat may fall past the portal, and be lost"},
         {letters, four + R"(,[0,"k",0,0,0])", "row 5, column 2: mega illusions before level 501"},
         {letters, four, "bomb machine before level 641", R"("machine":[{"type":"bomb","col":2,"level":9,"chance":10}],)"},
+        {letters, R"([0,0,"x",0,0],[0,0,"x",0,0],[0,0,"x",0,0],[0,0,"x",0,0])", "the machine over column 3 has nothing below it",
+         R"("machine":[{"type":"blue_special","col":3,"level":1,"chance":20}],)"},
+        {letters, R"(["v1a",0,0,0,0],)" + four + R"(,[0,0,0,0,"v1b"])", "the tiles of column 1 come out of a portal, below its machine",
+         R"("machine":[{"type":"normal","col":1,"level":1,"multiplier":3,"chance":20}],)"},
         {letters, four, "the saucers have nothing to bring", R"("rain_amount":1,"rain_turn":2,"rain_type":["s"],)"},
         {R"("blue_special","amount":3)", four, "here the game counts letters in place of coloured tiles"},
         {R"("points","amount":9000)", four, "points are the goal of every tenth level, and of no other"},
@@ -159,9 +173,27 @@ TEST(LevelRules, ABombMustBeAbleToEndTheLevel) {
     const auto& fuse = Rule::named("fuse");
     EXPECT_LT(fuse.slack(*fuse.measure(record, {8, {30}})), 0) << "it shows 8, and goes off when all is over";
     EXPECT_GE(fuse.slack(*fuse.measure(record, {9, {30}})), 0);
-    const Record adjusted{LevelFile::withFuses(record.file, 12), {}, {}, {}};
-    EXPECT_LT(fuse.slack(*fuse.measure(adjusted, {11, {30}})), 0);
-    EXPECT_GE(fuse.slack(*fuse.measure(adjusted, {12, {30}})), 0);
+    auto saucers = fileOf(664, LETTERS, "[0,0,0,0,0]");
+    saucers.set("rain_amount", 1);
+    saucers.set("rain_turn", 3);
+    saucers.set("rain_type", Value::List{"s1", "n5"});
+    EXPECT_LT(fuse.slack(*fuse.measure({saucers, {}, {}, {}}, {8, {30}})), 0) << "it comes after the third word, and shows 5";
+    EXPECT_GE(fuse.slack(*fuse.measure({saucers, {}, {}, {}}, {9, {30}})), 0);
+    for (const auto& file : {record.file, saucers}) {
+        const Record adjusted{LevelFile::withFuses(file, 12), {}, {}, {}};
+        EXPECT_LT(fuse.slack(*fuse.measure(adjusted, {11, {30}})), 0);
+        EXPECT_GE(fuse.slack(*fuse.measure(adjusted, {12, {30}})), 0);
+    }
+}
+
+TEST(LevelFiles, HelpAgainstBadLettersIsNoPresent) {
+    const auto file = fileOf(607, R"({"type":"blue_special","amount":3})", "[0,0,0,0,0]");
+    const auto helped = LevelFile::withHelp(file, 1, 3);
+    EXPECT_EQ(LevelFile::helpOf(helped, 1), 3);
+    EXPECT_EQ(LevelFile::helpOf(helped, 0), 0);
+    EXPECT_EQ(Json::write(LevelFile::layoutOf(helped, 1)).find("s1"), std::string::npos) << "blue tiles are what the level asks for";
+    const auto less = LevelFile::withHelp(helped, 1, 0);
+    EXPECT_EQ(Json::write(LevelFile::layoutOf(less, 1)), Json::write(LevelFile::layoutOf(file, 1)));
 }
 
 TEST(LevelFiles, SeriesKeepTheirPromises) {
@@ -182,12 +214,12 @@ TEST(LevelFiles, SeriesKeepTheirPromises) {
 }
 
 TEST(LevelFiles, TheWaveGoesUpAndDown) {
-    const std::pair<int, int> cases[] = {{21, 98}, {23, 89}, {28, 81}, {30, 88}, {301, 90}, {303, 58}, {308, 46}, {310, 82}};
+    const std::pair<int, int> cases[] = {{21, 98}, {23, 92}, {28, 92}, {30, 92}, {301, 90}, {303, 58}, {308, 46}, {310, 82}};
     for (const auto& [level, percent] : cases) EXPECT_NEAR(100 * Wave::targetOf(level), percent, 0.5) << level;
 }
 
 TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
-    // Level 307 wants 66 % of wins. In a good record a hundred plays of each language need 4 to 11 moves, and so 64 % win in 8.
+    // Levels 93 and 307 want 66 % of wins. In a good record a hundred plays of each language need 4 to 11 moves, and so 64 % win in 8.
     const Terms terms{8, {1, 1}};
     struct Seat {
         Robot::Skill robot;
@@ -199,26 +231,43 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
     };
     const auto win = [&](Playthrough& play, int move) { meet(play, 0, move), meet(play, 1, move); };
     const auto needs = [&](const Playthrough& play) { return play.needs(terms); };
+    const auto fewWin = [&](Playthrough& play, Seat seat) {
+        if (seat.number >= 12) win(play, 12);
+    };
+    const auto fewGermansWin = [&](Playthrough& play, Seat seat) {
+        if (seat.robot == Robot::weak && seat.language == 4) fewWin(play, seat);
+    };
     const struct {
         std::string broken;
         std::function<void(Playthrough&, Seat)> change;
+        int level = 307;
     } cases[] = {
         {"", [](Playthrough&, Seat) {}},
         {"wave",
          [&](Playthrough& play, Seat seat) {
-             if (seat.robot == Robot::middle) win(play, needs(play) - 1);
+             if (seat.robot == Robot::middle) win(play, std::max(needs(play) - 2, 4));
          }},
         {"weak",
          [&](Playthrough& play, Seat seat) {
-             if (seat.robot == Robot::weak) win(play, needs(play) + 8);
+             if (seat.robot == Robot::weak) fewWin(play, seat);
          }},
+        {"wall",
+         [&](Playthrough& play, Seat seat) {
+             if (seat.robot == Robot::weak && seat.language == 4) win(play, 12);
+         }},
+        {"", fewGermansWin},
+        {"newcomer", fewGermansWin, 93},
         {"bombs",
          [](Playthrough& play, Seat seat) {
-             if (seat.robot == Robot::weak && seat.number < 11) play.hasBurst = true, play.moves = 5;
+             if (seat.robot == Robot::weak && seat.number < 14) play.hasBurst = true, play.moves = 5;
          }},
         {"language",
          [&](Playthrough& play, Seat seat) {
-             if (seat.robot == Robot::middle && seat.language == 4) win(play, needs(play) + 2);
+             if (seat.robot == Robot::middle && seat.language == 4) win(play, needs(play) + 3);
+         }},
+        {"gift",
+         [&](Playthrough& play, Seat seat) {
+             if (seat.robot == Robot::middle && seat.language == 4) win(play, std::min(needs(play), 8));
          }},
         {"stuck",
          [](Playthrough& play, Seat seat) {
@@ -226,7 +275,7 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
          }},
         {"holes", [](Playthrough& play, Seat seat) { play.hasHole = seat.robot == Robot::strong && seat.number == 0; }},
         {"", [](Playthrough& play, Seat) { play.shutIn = 5; }},
-        {"shut", [](Playthrough& play, Seat seat) { play.shutIn = seat.number < 6 ? 6 : 0; }},
+        {"shut", [](Playthrough& play, Seat seat) { play.shutIn = seat.number < 9 ? 6 : 0; }},
         {"sight", [](Playthrough& play, Seat) { play.firstSight = 1.3f; }},
         {"drought",
          [](Playthrough& play, Seat seat) {
@@ -238,11 +287,11 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
          }},
         {"near",
          [&](Playthrough& play, Seat seat) {
-             if (seat.robot == Robot::middle && needs(play) > 9) win(play, 12);
+             if (seat.robot == Robot::middle && needs(play) > 8) win(play, 12);
          }},
         {"balance",
          [&](Playthrough& play, Seat seat) {
-             if (seat.number >= 19) meet(play, 1, 1);
+             if (seat.number >= 12) meet(play, 1, 1);
          }},
         {"sudden",
          [&](Playthrough& play, Seat seat) {
@@ -257,8 +306,8 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
              if (needs(play) == 4) play.stars = 1;
          }},
     };
-    for (const auto& [broken, change] : cases) {
-        Record record{fileOf(307, BOXES + "," + MOSS, R"([0,"b","r",0,0])"), {}, {}, {}};
+    for (const auto& [broken, change, level] : cases) {
+        Record record{fileOf(level, BOXES + "," + MOSS, R"([0,"b","r",0,0])"), {}, {}, {}};
         for (const auto robot : {Robot::weak, Robot::middle, Robot::strong}) {
             for (size_t language = 0; language < 5; language++) {
                 for (int number = 0; number < 100; number++) {
@@ -276,7 +325,7 @@ TEST(LevelRules, EachTrapInPlayBreaksItsRuleAndNoOther) {
         }
         std::string found;
         for (const auto& rule : Rule::all()) {
-            if (const auto figure = rule.measure(record, terms); figure && rule.slack(*figure) < 0) found += rule.name;
+            if (const auto figure = rule.measure(record, terms); figure && rule.isBroken(*figure)) found += rule.name;
         }
         EXPECT_EQ(found, broken);
     }
