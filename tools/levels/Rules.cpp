@@ -175,9 +175,10 @@ constexpr Rule RULES[] = {
     {"wave", "the middle robot wins within 8 points of the target", Robot::middle, offTarget, Rule::atMost, 0.08, 1},
     {"weak", "the weak robot needs at most six tries, with the moves that the game gives after losses", Robot::weak, weakTries,
      Rule::atMost, 6, 0.1},
-    {"wall", "it needs at most eight in each language", Robot::weak, greatestOf<weakTriesIn>, Rule::atMost, 8, 0.1, weakTriesIn},
-    {"newcomer", "it needs at most five in each on the first hundred levels", Robot::weak, greatestOf<newcomersTriesIn>, Rule::atMost, 5,
-     0.1, newcomersTriesIn},
+    // Only the report plays often enough to tell the next two.
+    {"wall", "it needs at most eight in each language", Robot::weak, greatestOf<weakTriesIn>, Rule::atMost, 8, 0, weakTriesIn},
+    {"newcomer", "it needs at most five in each on the first hundred levels", Robot::weak, greatestOf<newcomersTriesIn>, Rule::atMost, 5, 0,
+     newcomersTriesIn},
     {"fuse", "every bomb that lies there, that a machine deals or that the first saucers bring can end the level", Robot::weak,
      harmlessBombs, Rule::atMost, 0, 1},
     {"bombs", "bombs end at most 10 % of the weak robot's plays", Robot::weak, bursts, Rule::atMost, 0.1, 2},

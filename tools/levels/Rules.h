@@ -29,7 +29,7 @@ struct Rule {
     std::optional<Figure> (*measure)(const Record&, const Terms&);
     enum Side { atLeast, atMost } side;
     double limit;
-    double weight;  // of a miss, beside the same miss of the wave
+    double weight;  // of a miss, beside the same miss of the wave; 0 where the tuner can't tell
     // Where the worst language counts: what each of them has.
     std::optional<Figure> (*measureIn)(const Record&, const Terms&, size_t language) = nullptr;
 

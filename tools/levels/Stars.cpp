@@ -55,9 +55,7 @@ bool Stars::suit(const Record& record, const Terms& terms) {
     const auto pointsIf = [&](bool arePromised) {
         return LevelFile::starsOf(LevelFile::withStars(record.file, findPoints(record, terms, [=](int) { return arePromised; })));
     };
+    // The first star has a rule of its own, and a cheap second one does no harm.
     const auto points = LevelFile::starsOf(record.file), least = pointsIf(true), most = pointsIf(false);
-    for (size_t i = 1; i < points.size(); i++) {  // the first star has a rule of its own
-        if (points[i] < least[i] - NEAR || points[i] > most[i] + NEAR) return false;
-    }
-    return true;
+    return points[1] <= most[1] + NEAR && points[2] <= most[2] + NEAR && points[2] >= least[2] - NEAR;
 }

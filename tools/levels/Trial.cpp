@@ -51,7 +51,7 @@ int Trial::playsWanted(Robot::Skill robot) const {
     const auto& tally = robot == Robot::weak ? record.weak : record.strong;
     const int each = tally.wins({LevelFile::lastMoves(record.file, terms), terms.amounts}).plays / int(tally.plays.size());
     const auto isInDoubt = [&](const Rule& rule) {
-        const auto figure = rule.robot == robot ? rule.measure(record, terms) : std::nullopt;
+        const auto figure = rule.robot == robot && rule.weight > 0 ? rule.measure(record, terms) : std::nullopt;
         return figure && std::abs(rule.slack(*figure)) < 2.5 * figure->doubt;
     };
     if (each >= FEWEST_PLAYS && std::ranges::none_of(Rule::all(), isInDoubt)) return 0;

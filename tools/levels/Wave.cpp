@@ -10,13 +10,13 @@ constexpr double PLACES[] = {12, 4, -10, 0, 6, 10, -2, -22, 8, -6};
 
 // The first three levels of everything new are easier than their places.
 constexpr int NEWS[][3] = {
-    {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},
-    {55, 65, 69},    {71, 72, 74},    {76, 77, 79},    {81, 82, 84},    {97},
-    {101, 102, 104}, {111, 112, 114}, {121, 122, 124}, {141, 142, 144}, {151, 152, 154},
-    {161, 162, 164}, {181, 182, 184}, {201, 202, 204}, {221, 222, 224}, {281, 282, 284},
-    {301, 302, 304}, {321, 322, 324}, {401, 402, 404}, {441, 442, 444}, {501, 502, 504},
-    {721, 722, 724}, {821, 822, 824},
+    {31, 32, 34},    {36, 43, 48},    {38, 47, 59},    {41, 42, 44},    {51, 52, 54},    {55, 65, 69},    {71, 72, 74},
+    {76, 77, 79},    {81, 82, 84},    {101, 102, 104}, {111, 112, 114}, {121, 122, 124}, {141, 142, 144}, {151, 152, 154},
+    {161, 162, 164}, {181, 182, 184}, {201, 202, 204}, {221, 222, 224}, {281, 282, 284}, {301, 302, 304}, {321, 322, 324},
+    {401, 402, 404}, {441, 442, 444}, {501, 502, 504}, {721, 722, 724}, {821, 822, 824},
 };
+constexpr int SWITCH = 97;  // the last power, whose lesson stands alone
+
 // The daily challenge borrows levels, and wants them to be like the first, third or fourth of their ten.
 constexpr int LIKE_FIRST[] = {40, 90, 584, 857, 888, 910, 920, 942, 948, 963, 970};
 constexpr int LIKE_THIRD[] = {684, 714, 737, 745, 752, 805, 871, 964, 977};
@@ -44,6 +44,7 @@ double Wave::targetOf(int level) {
         if (level == second) return 0.85;
         if (level == third) return 0.75;
     }
+    if (level == SWITCH) return 0.9;
     if (std::ranges::count(ONE_BREATH, level)) return 0.78;
     constexpr double CHAPTERS[] = {3, 1, 0, -1, -3};
     const double place = std::ranges::count(LIKE_FIRST, level)    ? PLACES[0]

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <set>
 #include <sstream>
 
 #include "game/level/rules/LevelPieceUtil.h"
 #include "harness/Attempt.h"
 #include "harness/Folder.h"
 #include "harness/Robot.h"
+#include "runtime/core/Text.h"
 
 // Levels were tuned with the game as it was. When it plays otherwise since, all of them must be measured anew.
 TEST(LevelReport, TellsHowLevelsArePlayedToday) {
@@ -33,4 +35,27 @@ TEST(LevelReport, TellsHowLevelsArePlayedToday) {
     }
     ASSERT_EQ(levels, 10);
     EXPECT_NEAR(won / levels, reported / levels, NEAR);
+}
+
+// A rule that a level breaks is mended, or there is a reason why not.
+TEST(LevelReport, NamesNoFaultWithoutAReason) {
+    using Faults = std::set<std::pair<std::string, std::string>>;  // of a level, by the rule's name
+    const auto forEachPart = [](const std::string& file, const auto& use) {
+        std::istringstream lines(Files::read(file).value());
+        for (std::string line; std::getline(lines, line);) {
+            if (!line.empty() && line[0] != '#') use(Text::split(line, "|"));
+        }
+    };
+    const auto pair = [](Faults& faults, const std::string& levels, std::string rules) {
+        std::ranges::replace(rules, ',', ' ');
+        std::istringstream numbers(levels);
+        for (std::string level; numbers >> level;) {
+            std::istringstream names(rules);
+            for (std::string rule; names >> rule;) faults.emplace(level, rule);
+        }
+    };
+    Faults found, explained;
+    forEachPart("tools/levels/report.txt", [&](auto&& parts) { pair(found, parts[0].substr(0, 7), parts[1]); });
+    forEachPart("tools/levels/designs/exceptions.txt", [&](auto&& parts) { pair(explained, parts[0], parts[1]); });
+    for (const auto& [level, rule] : found) EXPECT_TRUE(explained.contains({level, rule})) << level << " breaks the rule " << rule;
 }
