@@ -45,7 +45,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "standin/SystemSheet.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

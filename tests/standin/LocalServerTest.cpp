@@ -189,6 +189,7 @@ TEST_F(Server, CountsOneDailyPrizeADayWhateverItsDevicesKnow) {
         {"the next step", 1, 4, 0, "4 true", "5 false"},
         {"collected offline, and told a day later", 2, 4, 24, "5 false", "1 false"},
         {"a device with an older ladder", 1, 1, 0, "3 true", "4 false"},
+        {"the first step after days without one, collected offline, and told a day later", 5, 1, 24, "2 false", "1 false"},
         {"a second device on the same day", 0, 3, 0, "3 true", "4 false"},
         {"a second device that tells a day later", 1, 3, 24, "4 false", "1 false"},
         {"a window that was open all night, while another device went on", 0, 2, 0, "3 true", "4 false"},

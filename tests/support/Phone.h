@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/storage/States.h"
 #include "harness/TestServer.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 // The phone of somebody who has got to that level. A guest's has a server, too.
 struct Phone {

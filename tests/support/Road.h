@@ -7,7 +7,7 @@
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/LevelResultController.h"
 #include "meta/map/MobileMapScreen.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 // The steps from the map to a level's result, without the words in between.
 namespace road {

@@ -9,6 +9,8 @@
 // letting go of it.
 class Page {
 public:
+    static constexpr size_t MOST_BYTES_A_FRAME = 8 << 20;  // that a frame has time to take over: a window on a phone
+
     explicit Page(Bitmap bitmap) : width(bitmap.width), height(bitmap.height), pixels(std::make_shared<Bitmap>(std::move(bitmap))) {}
     // Nothing is seen of it until it gets its pixels.
     Page(int width, int height) : width(width), height(height) {}
@@ -16,7 +18,7 @@ public:
     const int width, height;
     Ref<const Bitmap> pixels;  // until the renderer has taken them over to the card
     Ref<void> uploaded;        // the renderer's own
-    int uploadedRows = 0;      // it takes no more at a time than a frame has room for
+    int uploadedRows = 0;
 
     bool isDrawn() const { return pixels || uploaded; }
 };

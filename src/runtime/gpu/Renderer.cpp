@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int MOST_BYTES = 8 << 20;  // of new pictures that a frame has time for: a window on a phone
-
 struct Edges {
     float left, top, right, bottom;
 };
@@ -64,7 +62,7 @@ bool Renderer::Frame::operator==(const Frame& other) const {
 }
 
 bool Renderer::draw(const DisplayObject& tree) {
-    room = MOST_BYTES;
+    room = Page::MOST_BYTES_A_FRAME;
     collect(tree);
     if (hasHole || (!std::exchange(isStale, false) && next == shown)) return false;
     submit();

@@ -100,8 +100,7 @@ void PaintList::endLayer(double alpha) {
     });
 }
 
-// Bytes of pictures that have been drawn and not yet handed over. Those of one window go to the card together, as many as a frame has time
-// for.
+// Bytes of pictures that have been drawn and not yet handed over. Those of one window go to the card together.
 static std::atomic<size_t> waiting = 0;
 
 Ref<Page> drawLater(PaintList list, int width, int height) {
@@ -111,9 +110,8 @@ Ref<Page> drawLater(PaintList list, int width, int height) {
         if (shown.expired()) return;
         *bitmap = Bitmap(width, height);
         drawing->draw(*bitmap);
-        constexpr size_t MOST_AT_ONCE = 8 << 20;
         const size_t own = bitmap->pixels.size() * 4;
-        Memory::makeRoom(std::max(own, std::min(waiting += own, MOST_AT_ONCE)));
+        Memory::makeRoom(std::max(own, std::min(waiting += own, Page::MOST_BYTES_A_FRAME)));
     };
     const auto show = [bitmap, shown = std::weak_ptr(page)] {
         waiting -= bitmap->pixels.size() * 4;

@@ -63,7 +63,7 @@ void DailyLadder::save(const ServiceCall& call, const Value& daily) {
     }
 
     double when = told > 0 ? std::min(told, now) : now;
-    if (step == waitingToday) when = now;  // today's step, also from a device whose clock is behind
+    if (step == waitingToday && step != getWaiting(call, claim, when)) when = now;  // today's, from a device whose clock is behind
     const auto waiting = getWaiting(call, claim, when);
     if (!waiting) return;                             // a second device has claimed the same day
     store(call, std::max(step, *waiting - 1), when);  // a device may know an older ladder: the account's step still waits

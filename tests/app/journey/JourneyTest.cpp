@@ -8,7 +8,7 @@
 #include "game/level/result/Coins.h"
 #include "harness/Traveller.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -32,7 +32,7 @@
 #include "meta/store/transaction/TransactionEvent.h"
 #include "runtime/core/Log.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 #include "tests/support/Road.h"
 
 namespace {

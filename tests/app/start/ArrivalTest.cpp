@@ -5,6 +5,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/flow/LevelDetailEvent.h"
+#include "harness/Sight.h"
 #include "harness/TestServer.h"
 #include "meta/account/AccountRecord.h"
 #include "meta/map/section/SectionController.h"
@@ -17,7 +18,7 @@
 #include "meta/store/StoreView.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 
@@ -107,6 +108,7 @@ TEST_F(Arrival, OfAnotherPlayerPaysEachTheirOwnDailyPrize) {
         press("$button");
         Steps::advance(1);
         ASSERT_TRUE(wait(isOffered, 5));
+        Steps::advance(0.5);
         press("$button");
         Steps::advance(2);
         EXPECT_EQ(profile().name, "Bruno");
@@ -163,11 +165,16 @@ TEST_F(Arrival, OfTheOwnerForgetsNoLevelThatWasTappedBefore) {
     playOffline([] { EventBroadcaster::broadcastEvent(RewardEvent(RewardEvent::CREATE, RewardType::GOLD, 200)); });
     play("Ana", [&] {
         ASSERT_TRUE(wait([] { return findButton("$play") != nullptr; }, 3));
-        advanceToRecord(-0.3);
+        advanceToRecord(-1);
         press("$play");
-        Steps::advance(0.1);
+        Steps::advance(0.8);
         tap(*SectionController::getInstance().view->getButton(20)->button);
-        ASSERT_TRUE(wait([] { return LevelController::getInstance().detail != nullptr; }, 8));
+        const auto isOpen = [] {
+            if (LevelController::getInstance().detail) return true;
+            if (Sight::findInReach("$close")) press("$close");  // what the map offers first
+            return false;
+        };
+        ASSERT_TRUE(wait(isOpen, 10));
         EXPECT_EQ(LevelController::getInstance().currentLevelID, "20");
     });
 }

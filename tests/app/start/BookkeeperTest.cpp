@@ -38,7 +38,7 @@
 #include "standin/BillingStandIn.h"
 #include "standin/SocialNetworkStandIn.h"
 #include "standin/server/GatewayCall.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 #include "tests/support/Process.h"
 #include "tests/support/ServerProcess.h"
 

@@ -6,7 +6,7 @@
 #include "base/player/UserDataController.h"
 #include "game/word/MobileWordsController.h"
 #include "runtime/display/Png.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 #include "tests/support/Process.h"
 
 namespace {

@@ -28,7 +28,7 @@
 #include "runtime/time/Calls.h"
 #include "runtime/value/Json.h"
 #include "standin/SocialNetworkStandIn.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "engine/event/EventBroadcaster.h"
 #include "game/level/flow/LevelController.h"
 #include "runtime/value/Json.h"
-#include "tests/base/player/Guest.h"
+#include "tests/base/player/Profile.h"
 
 namespace {
 

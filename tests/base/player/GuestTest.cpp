@@ -9,7 +9,7 @@
 #include "meta/map/MapController.h"
 #include "meta/social/friend/FriendsController.h"
 #include "runtime/core/Text.h"
-#include "tests/base/player/Guest.h"
+#include "tests/base/player/Profile.h"
 #include "tests/support/Process.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "meta/social/friend/FriendsController.h"
 #include "meta/social/inbox/InboxController.h"
 #include "runtime/value/Json.h"
-#include "tests/base/player/Guest.h"
+#include "tests/base/player/Profile.h"
 
 namespace {
 

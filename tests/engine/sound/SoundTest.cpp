@@ -10,7 +10,7 @@
 #include "harness/Ear.h"
 #include "runtime/audio/Limiter.h"
 #include "runtime/time/Steps.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -33,7 +33,7 @@
 #include "runtime/value/Json.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

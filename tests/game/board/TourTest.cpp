@@ -1,9 +1,9 @@
 #include <span>
 
 #include "harness/Tour.h"
+#include "tests/support/Guest.h"
 #include "tests/support/Leaks.h"
 #include "tests/support/OffscreenWindow.h"
-#include "tests/support/Player.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "game/booster/BoosterController.h"
 #include "harness/Finger.h"
 #include "harness/Play.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "runtime/display/Png.h"
 #include "runtime/storage/Files.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

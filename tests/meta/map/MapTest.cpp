@@ -22,7 +22,7 @@
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "standin/SocialNetworkStandIn.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "meta/notification/NotificationsController.h"
 #include "runtime/value/Json.h"
 #include "standin/LocalNoticesStandIn.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "runtime/time/LocalTime.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipText.h"
-#include "tests/support/Player.h"
+#include "tests/support/Guest.h"
 
 namespace {
 

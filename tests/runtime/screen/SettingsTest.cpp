@@ -8,10 +8,8 @@
 namespace {
 
 // Returns what the player is told, or nothing.
-std::string read(std::vector<const char*> words) {
-    words.insert(words.begin(), {"game", "--data", Files::storage.c_str()});
-    const auto folder = Files::storage.string();
-    words[2] = folder.c_str();
+std::string read(const StorageFolder& storage, std::vector<const char*> words) {
+    words.insert(words.begin(), {"game", "--data", storage.path.c_str()});
     try {
         Settings::read(int(words.size()), words.data());
         return "";
@@ -23,10 +21,10 @@ std::string read(std::vector<const char*> words) {
 }
 
 TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
-    StorageFolder storage;
-    Files::write(Files::storage / "settings.txt",
+    const StorageFolder storage;
+    Files::write(storage.path / "settings.txt",
                  "# mine\nsize = 600x800\r\n\n network=off\napi-host = localhost:8080\ngateway-secret = old\n");
-    EXPECT_EQ(read({"--size", "720x1280", "runemeadow://redeem?id=1"}), "");
+    EXPECT_EQ(read(storage, {"--size", "720x1280", "runemeadow://redeem?id=1"}), "");
     EXPECT_EQ(Settings::width, 720);
     EXPECT_EQ(Settings::apiHost, "localhost:8080");
     EXPECT_EQ(Settings::link, "runemeadow://redeem?id=1");
@@ -37,13 +35,15 @@ TEST(Settings, ComeFromAFileAndTheCommandLineHasTheLastWord) {
 TEST(Settings, KnowAPlaceForThePlayersThingsWithoutAHomeFolder) {
     unsetenv("HOME");
     unsetenv("XDG_DATA_HOME");
-    const char* const words[] = {"game"};
-    Settings::read(1, words);
+    const char* const words[] = {"game", "--help"};
+    testing::internal::CaptureStdout();
+    Settings::read(2, words);
+    testing::internal::GetCapturedStdout();
     EXPECT_TRUE(Files::storage.is_absolute()) << Files::storage;
 }
 
 TEST(Settings, ChooseWhichTracesAreShown) {
-    StorageFolder storage;
+    const StorageFolder storage;
     const std::pair<const char*, const char*> cases[] = {
         {"on", "[MAP] at level 2\n[Market] no billing\nready\n"},
         {"off", ""},
@@ -51,7 +51,7 @@ TEST(Settings, ChooseWhichTracesAreShown) {
         {"MARKET,MAP", "[MAP] at level 2\n[Market] no billing\n"},
     };
     for (const auto& [chosen, shown] : cases) {
-        EXPECT_EQ(read({"--trace", chosen}), "");
+        EXPECT_EQ(read(storage, {"--trace", chosen}), "");
         testing::internal::CaptureStderr();
         for (const auto* line : {"[MAP] at level 2", "[Market] no billing", "ready"}) trace(line);
         EXPECT_EQ(testing::internal::GetCapturedStderr(), shown) << chosen;
@@ -59,7 +59,7 @@ TEST(Settings, ChooseWhichTracesAreShown) {
 }
 
 TEST(Settings, RefuseWhatTheyDontUnderstand) {
-    StorageFolder storage;
+    const StorageFolder storage;
     const std::pair<std::vector<const char*>, const char*> cases[] = {
         {{"--sise", "3x4"}, "--sise"},
         {{"--size", "3"}, "WIDTHxHEIGHT"},
@@ -70,10 +70,10 @@ TEST(Settings, RefuseWhatTheyDontUnderstand) {
         {{"fast"}, "fast"},
     };
     for (const auto& [words, named] : cases) {
-        const auto told = read(words);
+        const auto told = read(storage, words);
         EXPECT_NE(told.find(named), std::string::npos) << words[0] << ": " << told;
         EXPECT_EQ(told.find('\n'), std::string::npos);
     }
-    Files::write(Files::storage / "settings.txt", "colour = red\n");
-    EXPECT_NE(read({}).find("colour"), std::string::npos);
+    Files::write(storage.path / "settings.txt", "colour = red\n");
+    EXPECT_NE(read(storage, {}).find("colour"), std::string::npos);
 }
