@@ -113,7 +113,8 @@ std::string bestLanguage() {
 // A new game keeps the one that it was asked for; else it follows the phone's until the player chooses.
 void chooseLanguage() {
     auto& store = SharedObjectPersist::getInstance();
-    if (!Settings::language.empty() && store.getData("language").isNull()) store.setData("language", bestLanguage());
+    const bool isNew = store.getData("language").isNull() && store.getData(States::USER_DATA_MAX_LEVEL).isNull();
+    if (isNew && !Settings::language.empty()) store.setData("language", bestLanguage());
     LanguageController::setLanguage(store.getData("language").toText(bestLanguage()));
 }
 

@@ -58,12 +58,10 @@ void MobilePowerAsset::build() {
     arrow->y = -arrow->height() - 11;
     tween(arrow, 0.5).to(Prop::y, arrow->y + 10).repeat().yoyo();
     GpuGlobal::CONTAINER->onTouch.add({this, &MobilePowerAsset::onTouch});
-    aimAnywhere();
+    aimAt(findStart());
 }
 
 bool MobilePowerAsset::hasTarget() const { return target && target->board; }
-
-void MobilePowerAsset::aimAnywhere() { aimAt(findStart()); }
 
 bool MobilePowerAsset::canAimAt(const PieceView& piece) const { return isWand ? SpecialPiecePower::canChange(piece) : !piece.isHat(); }
 

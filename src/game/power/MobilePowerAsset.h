@@ -11,7 +11,6 @@ class MobilePowerAsset : public Owner {
 public:
     explicit MobilePowerAsset(std::string_view power);
     void build();
-    void aimAnywhere();
     void follow();           // each frame
     bool hasTarget() const;  // a board may have no tile for it, and something else may take the one that it had
     void execute();          // the tool strikes

@@ -101,8 +101,6 @@ void PowersController::watch() {
     if (!isPlaying()) return letGo();
     model.getSelectedPower()->behavior->follow();
     if (cursor) cursor->follow();
-    // Something else has taken its tile. The player gets another one to begin with, but not after OK.
-    if (cursor && confirmation && !cursor->hasTarget() && BasicPower::isBoardAtRest()) cursor->aimAnywhere();
     nextWatch = delayedCall(Settings::TIME_STEP, {this, &PowersController::watch});
 }
 

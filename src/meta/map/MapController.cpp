@@ -100,7 +100,7 @@ void MapController::enter() {
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
     delayedCall(1, {visit, giveMemoryBack});
-    delayedCall(3, {visit, Memory::giveBack});  // by now the card has the map's own pictures, and their room is free as well
+    delayedCall(4, {visit, Memory::giveBack});  // the card has the map's own pictures, and the player's has walked to its place
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();

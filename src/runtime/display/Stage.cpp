@@ -4,6 +4,8 @@
 
 namespace {
 constexpr double HASTE = 600;  // milliseconds
+
+double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 }
 
 Stage& Stage::get() { return single<Stage>(); }
@@ -56,7 +58,7 @@ void Stage::follow(Touch touch) {
     }
     const auto known = std::ranges::find(fingers, touch.finger, &Finger::number);
     if (known == fingers.end()) return;
-    known->isTap &= isSamePlace(known->start, touch.point);
+    known->isTap &= distance(known->start, touch.point) <= area.width / 60;  // then lists take it for a drag
     const Finger finger = *known;
     known->isHeldBack &= known->isTap;
     if (touch.phase == Touch::ended) fingers.erase(known);
@@ -68,18 +70,17 @@ void Stage::follow(Touch touch) {
     tell(finger.chain, touch);
 }
 
-bool Stage::isSamePlace(Point one, Point other) const { return std::hypot(one.x - other.x, one.y - other.y) < area.width / 12; }
-
 void Stage::remember(const Finger& tap) {
     std::erase_if(taps, [](auto& earlier) { return Steps::now() - earlier.time >= HASTE; });
     const auto listener = std::ranges::find_if(tap.chain, [](auto& object) { return !object->onTouch.empty(); });
-    if (listener != tap.chain.end()) taps.push_back({*listener, tap.start, Steps::now()});
+    if (listener == tap.chain.end() || std::next(listener) == tap.chain.end()) return;
+    taps.push_back({*std::next(listener), tap.start, Steps::now()});
 }
 
 // The second tap of a hasty finger is meant for what the first one hit, and not for what has come to lie there since.
 bool Stage::isMeantForAnother(const Finger& finger) const {
     return std::ranges::any_of(taps, [&](const Tap& tap) {
-        return Steps::now() - tap.time < HASTE && isSamePlace(tap.place, finger.start) &&
-               std::ranges::find(finger.chain, tap.listener.lock()) == finger.chain.end();
+        return Steps::now() - tap.time < HASTE && distance(tap.place, finger.start) < area.width / 12 &&
+               std::ranges::find(finger.chain, tap.surroundings.lock()) == finger.chain.end();
     });
 }

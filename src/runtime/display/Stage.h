@@ -27,9 +27,9 @@ private:
         bool isTap = true;        // so far: it lies where it came down
         bool isHeldBack = false;  // nobody hears of it unless it swipes
     };
-    // One that is over, and the innermost object that heard it.
+    // One that is over.
     struct Tap {
-        std::weak_ptr<DisplayObject> listener;
+        std::weak_ptr<DisplayObject> surroundings;  // of what it hit: a switch is drawn anew when it is tapped
         Point place;
         double time;
     };
@@ -39,7 +39,6 @@ private:
     void follow(Touch touch);
     Chain chainAt(Point point);
     void tell(const Chain& chain, const Touch& touch);
-    bool isSamePlace(Point one, Point other) const;
     void remember(const Finger& tap);
     bool isMeantForAnother(const Finger& finger) const;
 

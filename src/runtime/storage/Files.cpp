@@ -15,7 +15,7 @@ namespace {
 
 bool isPrivate(const std::filesystem::path& file) {
     const auto own = std::ranges::mismatch(Files::storage, file).in1;
-    return !Files::storage.empty() && own == Files::storage.end();
+    return !Files::storage.empty() && (own == Files::storage.end() || own->empty());  // a folder may end with a slash
 }
 
 struct OpenFile {
@@ -69,17 +69,16 @@ bool replace(const std::filesystem::path& file, const Fill& fill) {
 void Files::check() {
     constexpr auto NO_GAME = "The game can't read what belongs to it: ",
                    NO_PROGRESS = "Your progress can't be kept (--data FOLDER names another place): ";
-    constexpr int ALL = R_OK | W_OK | X_OK;
     std::error_code ignored;
     std::filesystem::create_directories(storage, ignored);
     need(package, R_OK | X_OK, NO_GAME);
     for (const auto& place : std::filesystem::recursive_directory_iterator(package)) {
         need(place, place.is_directory() ? R_OK | X_OK : R_OK, NO_GAME);
     }
-    need(storage, ALL, NO_PROGRESS);
-    for (const auto& place : std::filesystem::recursive_directory_iterator(storage)) {
+    need(storage, R_OK | W_OK | X_OK, NO_PROGRESS);
+    for (const auto& place : std::filesystem::directory_iterator(storage)) {
         const bool isDatabase = place.path().extension() == ".db";  // written in its place; all else is replaced
-        need(place, place.is_directory() ? ALL : isDatabase ? R_OK | W_OK : R_OK, NO_PROGRESS);
+        if (place.is_regular_file()) need(place, isDatabase ? R_OK | W_OK : R_OK, NO_PROGRESS);
     }
 }
 

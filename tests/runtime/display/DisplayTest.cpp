@@ -93,7 +93,9 @@ TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
         above->onTouch.add({above, [&](const Touch& touch) {
                                 if (touch.phase == Touch::ended) above->destroy();
                             }});
-        stage.gpu->addChild(above);
+        const auto window = make<Container>();
+        window->addChild(above);
+        stage.gpu->addChild(window);
         tap(place, place);
         Steps::advance(pause);
         listener->heard.clear();
@@ -105,6 +107,24 @@ TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
     listener->heard.clear();
     for (int taps = 0; taps < 3; taps++) tap(place, place);
     EXPECT_EQ(listener->heard, "bmebmebme") << "it is still there";
+
+    const auto menu = make<Container>();
+    stage.gpu->addChild(menu);
+    const std::function<void()> drawSwitch = [&] {
+        const auto drawn = quad(480, 800);
+        drawn->onTouch.add({drawn, [&, old = drawn.get()](const Touch& touch) {
+                                listener->hear(touch);
+                                if (touch.phase != Touch::ended) return;
+                                drawSwitch();
+                                old->destroy();
+                            }});
+        menu->addChild(drawn);
+    };
+    drawSwitch();
+    listener->heard.clear();
+    for (int taps = 0; taps < 2; taps++) tap(place, place);
+    EXPECT_EQ(listener->heard, "bmebme") << "a switch that is drawn anew when it is tapped";
+    menu->destroy();
 }
 
 TEST(Buttons, TriggerWhenATapEndsOnThem) {

@@ -46,6 +46,9 @@ TEST(Files, AreReplacedWholeAndKeptPrivate) {
     ASSERT_TRUE(Files::write(file, content));
     EXPECT_EQ(Files::read(file), content);
     EXPECT_EQ(rightsOf(file), 0600u);
+    Files::storage = folder / "";
+    ASSERT_TRUE(Files::write(folder / "b", "x"));
+    EXPECT_EQ(rightsOf(folder / "b"), 0600u) << "also when the player has typed a slash";
 
     EXPECT_EQ(Files::read(folder), std::nullopt) << "a folder is no file";
     EXPECT_FALSE(Files::write(folder / "below", "x")) << "nor can a file take its place";
@@ -61,7 +64,7 @@ TEST(Files, ThatStandInTheWayAreNamed) {
     const StorageFolder folder;
     Files::package = folder.path / "game";
     Files::storage = folder.path / "player";
-    const auto progress = Files::storage / "progress", table = Files::storage / "below" / "table.db", picture = Files::package / "picture";
+    const auto progress = Files::storage / "progress", table = Files::storage / "table.db", picture = Files::package / "picture";
     for (const auto& file : {progress, table, picture}) Files::write(file, "x");
     const auto makeOpen = [&] {
         for (const auto& place : std::filesystem::recursive_directory_iterator(folder.path)) {
@@ -73,7 +76,7 @@ TEST(Files, ThatStandInTheWayAreNamed) {
     EXPECT_EQ(check(), "");
 
     const std::pair<std::filesystem::path, unsigned> obstacles[] = {
-        {progress, 0}, {table, 0444}, {table.parent_path(), 0}, {Files::storage, 0555}, {picture, 0}, {Files::package, 0},
+        {progress, 0}, {table, 0444}, {Files::storage, 0555}, {picture, 0}, {Files::package, 0},
     };
     for (const auto& [place, rights] : obstacles) {
         std::filesystem::permissions(place, std::filesystem::perms(rights));

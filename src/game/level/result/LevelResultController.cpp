@@ -41,6 +41,7 @@
 #include "meta/store/StoreController.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/device/Memory.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
 #include "runtime/time/Calls.h"
@@ -124,6 +125,7 @@ void LevelResultController::showResult() {
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     closeBarWindows();
+    Memory::giveBack();  // what the board has used, before the map needs as much
     SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
