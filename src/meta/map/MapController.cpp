@@ -99,8 +99,8 @@ void MapController::enter() {
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
-    delayedCall(1, {visit, giveMemoryBack});
-    delayedCall(4, {visit, Memory::giveBack});  // the card has the map's own pictures, and the player's has walked to its place
+    delayedCall(0.6, {visit, giveMemoryBack});
+    delayedCall(3, {visit, Memory::giveBack});  // by now the card has the map's own pictures, and their room is free as well
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();
