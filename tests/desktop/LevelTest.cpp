@@ -298,12 +298,15 @@ TEST(DesktopLevel, TheRainbowCanBeUsedAfterAWordThatLeavesAColouredTile) {
         const auto powers = Desktop::dressLevel().powers;
         const auto& rainbow = powers->getPowerItemViewByName(PowerNames::RAINBOW)->content;
         EXPECT_FALSE(rainbow->touchable);
-        const auto& board = *LevelController::getInstance().view;
-        for (const auto& piece : board.levelPieces->vPieces()) {
-            if (piece->grid().y == 0) piece->turnToSpecial(PieceModel::Color::blue);
+        const auto& pieces = LevelController::getInstance().view->levelPieces->vPieces();
+        const auto isSpecial = [](const Ref<PieceView>& piece) { return piece->isSpecial(); };
+        for (int words = 0; words < 5 && std::ranges::none_of(pieces, isSpecial); words++) {  // one may blast them all
+            for (const auto& piece : pieces) {
+                if (piece->grid().y == 0) piece->turnToSpecial(PieceModel::Color::blue);
+            }
+            ASSERT_TRUE(Robot(Robot::middle).playWord());
+            Steps::advance(3);
         }
-        ASSERT_TRUE(Robot(Robot::middle).playWord());
-        Steps::advance(1);
         EXPECT_TRUE(rainbow->touchable);
     });
 }
