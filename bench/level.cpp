@@ -3,8 +3,6 @@
 
 #include "bench/Bench.h"
 #include "bench/Session.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/ScreenManager.h"
 #include "engine/window/GpuGlobal.h"
 #include "game/level/flow/LevelController.h"
 #include "game/level/result/LevelResultController.h"
@@ -93,8 +91,9 @@ static const Bench memory("memory", [] {
     Session::film(1, Tour::HIGHEST_LEVEL, [](Session& session) {
         double peak = 0;
         session.onFrame = [&] {
-            // Seldom drawn, the driver frees textures late: on the map it is to do so as on a phone.
-            session.stepsAFrame = ScreenManager::getInstance().getCurrentScreenId() == Screen::MAP ? 2 : 30;
+            // Seldom drawn, the driver frees textures late. While the robot plays there are no new ones.
+            const bool isPlaying = levels().view && !levels().isLevelEnded && !GameLoaderView::isOn;
+            session.stepsAFrame = isPlaying ? 30 : 2;
             peak = std::max(peak, Bench::peakMegabytes());
         };
         Tour tour;

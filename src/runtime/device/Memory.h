@@ -18,7 +18,7 @@ inline void keepFreed() {
 // Gets so much from the system for the driver's next pictures, if it isn't there already. For threads that draw them: the game's own would
 // lose 2 ms for each MB.
 inline void makeRoom(size_t bytes) {
-    constexpr size_t PAGE = 4096, MORE = 64 << 10;  // for what the driver notes beside the pictures
+    constexpr size_t PAGE = 4096, MORE = 2 << 20;  // for whatever takes a little of it before the pictures do
     auto* const room = static_cast<volatile char*>(malloc(bytes + MORE));
     for (size_t at = 0; room && at < bytes + MORE; at += PAGE) room[at] = 0;
     free(const_cast<char*>(room));
