@@ -150,6 +150,12 @@ TEST_F(Server, GivesLivesBack) {
     Steps::setDate({1900000000000});  // 17 March 2030, 17:46:40 UTC
     save(R"({"hearts": -4, "hearts_date": "Sun Mar 17 14:06:40 GMT-0300 2030"})");
     EXPECT_EQ(user()["hearts"], 2) << "forty minutes ago";
+
+    server.account().set("hearts", 5);
+    Steps::setDate({Steps::date().milliseconds - 24 * HOUR});
+    const Date lost{Steps::date().milliseconds - 40 * MINUTE};
+    save(Text::join(R"({"hearts": -3, "hearts_date": )", Json::write(lost), "}"));
+    EXPECT_EQ(user()["hearts"], 3) << "forty minutes ago, and the clock was a day ahead before";
 }
 
 TEST_F(Server, CountsAGiftThatHasWaitedOnTheDeviceInItsTurn) {

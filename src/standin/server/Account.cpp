@@ -74,7 +74,9 @@ Account::Lives Account::lives() const { return livesAt(server->now); }
 void Account::addLives(int difference) const { addLives(difference, server->now); }
 
 void Account::addLives(int difference, Date when) const {
-    const auto before = livesAt(std::min(std::max(when, get("hearts_date").toDate()), server->now));
+    const auto last = get("hearts_date").toDate();
+    const auto then = last > server->now ? when : std::max(when, last);  // one in the future is of a clock that was ahead
+    const auto before = livesAt(std::min(then, server->now));
     set("hearts", sum(before.count, difference, MOST_LIVES));
     set("hearts_date", timeStamp(before.since));
 }

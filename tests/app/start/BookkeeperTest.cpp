@@ -281,7 +281,7 @@ public:
         memory->players[1].shown = {{3000, 5, 4, 2 + 2}, {}};
         memory->players[1].shown.hasAccount = true;
         for (auto& books : memory->players) books.inStep = books.shown;
-        memory->date = Steps::date();
+        memory->date = {Steps::date().milliseconds + 365 * 24 * 3600'000.0};  // no clock is set back to before they began
         server.connect();
         Http::carrier = make<StandInNetwork>([this](const Http::Request& request) { return carry(request); });
     }
