@@ -51,6 +51,7 @@ void need(const std::filesystem::path& place, int rights, const char* otherwise)
 template <class Fill>
 bool replace(const std::filesystem::path& file, const Fill& fill) {
     std::error_code error;
+    if (std::filesystem::exists(file, error) && !std::filesystem::is_regular_file(file, error)) return false;
     const auto folder = file.has_parent_path() ? file.parent_path() : ".";
     std::filesystem::create_directories(folder, error);
     const auto beside = std::filesystem::path(file) += ".new";

@@ -179,8 +179,11 @@ void winPrize(Books& books, Random& dice) {
     books.promise({gold, 2});
 }
 
+// By the indicator of a purchase or a login: nobody reaches a button then.
+bool isCovered() { return !Stage::get().classic->children().empty(); }
+
 void buyForMoney(Books& books, Random& dice) {
-    if (!books.mayPromise() || !Device::hasNetwork()) return;
+    if (!books.mayPromise() || !Device::hasNetwork() || isCovered()) return;
     if (dice.below(2) == 0) return PackPurchase::buy(Transaction::STARTER_PACK, "");
     TransactionController::OPEN_AUTOMATIC = true;
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::REQUEST, Transaction::COINS, 600));
@@ -245,6 +248,7 @@ void inviteFriends(Books& books, Random& dice) {
 }
 
 void signIn(Books&, Random&) {
+    if (isCovered()) return;
     if (!RankingGlobal::hasFacebookData && Device::hasNetwork()) FacebookConnectUtil::connect(false, {});
 }
 
@@ -257,7 +261,7 @@ void tapLevel(Books&, Random&) {
 
 // It waits until the map is free.
 void collectReward(Books&, Random&) {
-    if (!Stage::get().classic->children().empty()) return;
+    if (isCovered()) return;
     if (LevelController::getInstance().detail) return press("$close");
     for (const auto* const button : {"$play", "$close"}) {
         if (findButton(button)) return press(button);

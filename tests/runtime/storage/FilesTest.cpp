@@ -52,6 +52,8 @@ TEST(Files, AreReplacedWholeAndKeptPrivate) {
 
     EXPECT_EQ(Files::read(folder), std::nullopt) << "a folder is no file";
     EXPECT_FALSE(Files::write(folder / "below", "x")) << "nor can a file take its place";
+    ASSERT_EQ(mkfifo((folder / "device").c_str(), 0600), 0);
+    EXPECT_FALSE(Files::write(folder / "device", "x")) << "nor that of a device";
     EXPECT_EQ(Files::read(file), content);
 
     Files::storage = folder / "player";
