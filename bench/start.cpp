@@ -55,8 +55,8 @@ static const Bench start("start", [] {
     const auto once = [&] { playAndEnd(folder.path); };
     Bench::report("the first start ever, to level 1", Bench::milliseconds(1, once), "ms");  // it also copies the dictionary
     setLevel(37);
-    Bench::report("start to a playable map", Bench::milliseconds(5, once), "ms", 1000);
+    Bench::report("start to a playable map", Bench::milliseconds(5, once), "ms", 600);
     make<SocialNetworkStandIn>()->login("user_friends", {});  // the game finds it remembered
     Steps::advance(1.0 / 60);
-    Bench::report("the same, signed in with the local server", Bench::milliseconds(5, once), "ms", 1000);
+    Bench::report("the same, signed in with the local server", Bench::milliseconds(5, once), "ms", 600);
 });
