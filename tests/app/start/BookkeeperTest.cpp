@@ -365,6 +365,8 @@ private:
     bool start() {
         Steps::setDate({memory->date.milliseconds + 1000});
         Steps::onFrame.add({&player(), [this] { memory->date = Steps::date(); }});
+        Steps::advance(0.1);
+        noteOrders();  // one that was paid in the moment of the kill may be used up before the map is there
         EXPECT_TRUE(reach(Screen::MAP, 20));
         return check("after a start");
     }
