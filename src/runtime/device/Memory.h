@@ -1,6 +1,7 @@
 #pragma once
 #include <malloc.h>
 
+#include <atomic>
 #include <cstddef>
 
 namespace Memory {
@@ -8,16 +9,18 @@ namespace Memory {
 // Before threads are started. With a heap of its own, each that has ever read a picture would keep that much for good.
 inline void shareOneHeap() { mallopt(M_ARENA_MAX, 1); }
 
+inline std::atomic<bool> isKept = false;  // what is freed. Not every heap can
+
 // What the graphics driver has used for one picture is kept for the next: asking the system anew can cost a window 10 ms.
 inline void keepFreed() {
     constexpr int ALL_PICTURES_OF_LEVELS = 64 << 20;
-    mallopt(M_MMAP_THRESHOLD, ALL_PICTURES_OF_LEVELS);
-    mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
+    isKept = mallopt(M_MMAP_THRESHOLD, ALL_PICTURES_OF_LEVELS) && mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
 }
 
 // Gets so much from the system for the driver's next pictures, if it isn't there already. For threads that draw them: the game's own would
 // lose 2 ms for each MB.
 inline void makeRoom(size_t bytes) {
+    if (!isKept) return;
     constexpr size_t PAGE = 4096, MORE = 2 << 20;  // for whatever takes a little of it before the pictures do
     auto* const room = static_cast<volatile char*>(malloc(bytes + MORE));
     for (size_t at = 0; room && at < bytes + MORE; at += PAGE) room[at] = 0;
