@@ -49,6 +49,6 @@ TEST(Utilities, PutThingsInTheMiddle) {
     Texture::wanted = true;
     const auto circle = GraphicsUtil::getCircle(0xFF0000, 1, 20, 50, 50);
     EXPECT_EQ(circle->bounds(), (Rect{30, 30, 40, 40}));
-    EXPECT_EQ(circle->texture->page->pixels->at(20, 20), 0xFFFFFFFF);
-    EXPECT_EQ(circle->texture->page->pixels->at(0, 0), 0);
+    EXPECT_EQ(circle->texture->page->pixels()->at(20, 20), 0xFFFFFFFF);
+    EXPECT_EQ(circle->texture->page->pixels()->at(0, 0), 0);
 }

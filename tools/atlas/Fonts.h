@@ -22,7 +22,7 @@ struct Font {
 // Letters lie on a tile's face, above the middle of the whole tile.
 constexpr double ON_TILE = -2.6, ON_BOMB = 0.4;
 
-constexpr Font GAMEPLAY[] = {
+constexpr Font BOARD[] = {
     {"PieceBaseFont", CAPITALS, DIGITS, 30, 0x804317, 0xFBCB80, 4.3, ON_TILE},
     {"PieceGoldFont", CAPITALS, DIGITS, 30, 0xFF7F00, 0xF4F2D9, 5, ON_TILE},
     {"PieceBlueFont", CAPITALS, {}, 30, 0x2877A3, 0xC0E8ED, 4.3, ON_TILE},
@@ -32,17 +32,22 @@ constexpr Font GAMEPLAY[] = {
     {"PieceBombFont", CAPITALS, {}, 30, 0x3A3A3A, 0xFFFFFF, 4.3, ON_BOMB},
     {"BombTimerFont", DIGITS, {}, 15, 0xFFFFFF, 0xA81E14, 5},
     {"AGBookRoundedScore", DIGITS, {}, 25, 0xFFFFFF, 0x804317, 6.4},  // scores that rise from the tiles
-    {"fontGamePlayUI1", WORDS, DIGITS, 27, 0xFFFFFF, 0x072F3C, 6},    // moves or time left, title of the result
-    {"fontGamePlayUI2", WORDS, DIGITS, 12, 0xFFFFFF, 0x804317, 2.8},  // "points"
     {"fontGamePlayUI3", DIGITS, "/", 16, 0xFFFFFF, 0x072F3C, 2.6},    // progress of a goal
     {"fontGamePlayUI4", DIGITS, {}, 16, 0xFFFFFF, 0x54270F, 3.6},     // score
     {"fontGamePlayUI5", CAPITALS, {}, 28, 0xFFFFFF, 0x072F3C, 5.2},   // the word under the finger …
     {"fontGamePlayUI6", WORDS, DIGITS, 12, 0xFFFFFF, 0x072F3C, 2.4},  // … and what it brings
-    {"GreenButtonFont", WORDS, {}, 22, 0xFFFFFF, 0x1B5417, 5},
-    {"LevelResultScoreFont", DIGITS, ",.\u00a0", 23, 0xFFFFFF, 0x804317, 5.3},
-    {"RankingFont", WORDS, {}, 12, 0xFFFFFF, 0x804317, 2.8},
     {"PowerQuantityFont", DIGITS, {}, 18, 0xFFFFFF, 0x123F73, 4},
     {"PowerCostFont", DIGITS, {}, 15, 0xFFFFFF, 0x0A3F50, 3.4},
+};
+
+constexpr Font RESULT[] = {
+    {"fontGamePlayUI2", WORDS, DIGITS, 12, 0xFFFFFF, 0x804317, 2.8},  // "points"
+    {"GreenButtonFont", WORDS, {}, 22, 0xFFFFFF, 0x1B5417, 5},
+    {"LevelResultScoreFont", DIGITS, ",.\u00a0", 23, 0xFFFFFF, 0x804317, 5.3},
+};
+
+constexpr Font BOARD_AND_RESULT[] = {
+    {"fontGamePlayUI1", WORDS, DIGITS, 27, 0xFFFFFF, 0x072F3C, 6},  // moves or time left, title of the result
 };
 
 // Seen on the map too.

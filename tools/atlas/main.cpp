@@ -3,6 +3,7 @@
 
 #include <cstring>
 #include <iostream>
+#include <span>
 #include <sstream>
 
 #include "runtime/core/Text.h"
@@ -206,7 +207,7 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
         return *found;
     };
 
-    Atlas atlas, result;
+    Atlas atlas, result, shared;
     for (const auto& [name, drawing, canvas] : pieces) {
         if (isIn(OF_RESULT, name)) {
             const double own = density * RESULT_DENSITY * (isIn(SOFT, name) ? 0.5 : 1);
@@ -229,9 +230,11 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
         if (!name.starts_with("Spiral")) continue;
         add(atlas, "Bomb" + name, cut(draw(*drawing, canvas, density), draw(*scene, canvas, density)), canvas, density, unit);
     }
-    for (const auto& font : fonts::GAMEPLAY) addLetters(atlas, font, density);
+    for (const auto& font : fonts::BOARD) addLetters(atlas, font, density);
+    for (const auto& font : fonts::RESULT) addLetters(result, font, density);
+    for (const auto& font : fonts::BOARD_AND_RESULT) addLetters(shared, font, density);
 
-    for (const auto& [name, page] : {std::pair{"pieces", &atlas}, {"result", &result}}) {
+    for (const auto& [name, page] : {std::pair{"pieces", &atlas}, {"result", &result}, {"shared", &shared}}) {
         pugi::xml_document description;
         page->write(assets / folder, name, description.append_child("atlas"));
         save(description, assets / folder / Text::join(name, ".xml"));
@@ -239,10 +242,12 @@ void makePieces(const std::filesystem::path& assets, const std::vector<Picture>&
 }
 
 void makeFonts(const std::filesystem::path& assets) {
-    // The letters of the gameplay fonts lie on the page of the pieces, so that a board is drawn in one go.
+    // The letters of the gameplay fonts lie beside the pictures that they are seen with, so that a board is drawn in one go.
     pugi::xml_document gameplay, everywhere;
     auto list = gameplay.append_child("atlas");
-    for (const auto& font : fonts::GAMEPLAY) describe(list, font);
+    for (const auto& group : {std::span<const fonts::Font>(fonts::BOARD), {fonts::RESULT}, {fonts::BOARD_AND_RESULT}}) {
+        for (const auto& font : group) describe(list, font);
+    }
     save(gameplay, assets / "gameplay_fonts/gameplay_fonts.xml");
 
     Atlas atlas;

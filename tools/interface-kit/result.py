@@ -74,8 +74,6 @@ RESULT = {      # name: (width, height, art)
     'LevelResultBossBackground.png': (WIDE + 4, HIGH + 9, result_back('owl')),
     'LevelResultFrame.png': (WIDE + 4, HIGH + 9, wooden_frame()),
     'LevelResultGoldFrame.png': (WIDE + 4, HIGH + 9, golden_frame()),
-    'LevelResultRanking.png': (470, 133, ranking_panel()),
-    'LevelResultRankingBoss.png': (470, 133, ranking_panel('owl')),
     'LevelResultContinue.png': (262, 64, button(260, 58)),
     'LevelResultTryAgain.png': (262, 64, button(260, 58)),
     'LevelResultClose.png': (48, 51, round_button(46)),

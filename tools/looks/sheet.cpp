@@ -57,29 +57,12 @@ static const Exhibit fontSheet("fonts", "the bitmap fonts", [](const std::string
     loadAssets(assets, "2x");
     Rows rows(Stage::get().area);
     const double scale = Stage::get().area.width / 360;
-    for (const auto* name : {"PieceBaseFont",
-                             "PieceGoldFont",
-                             "PieceBlueFont",
-                             "PieceGreenFont",
-                             "PiecePinkFont",
-                             "PieceIllusionFont",
-                             "PieceBombFont",
-                             "BombTimerFont",
-                             "AGBookRoundedScore",
-                             "fontGamePlayUI1",
-                             "fontGamePlayUI2",
-                             "fontGamePlayUI3",
-                             "fontGamePlayUI4",
-                             "fontGamePlayUI5",
-                             "fontGamePlayUI6",
-                             "GreenButtonFont",
-                             "LevelResultScoreFont",
-                             "RankingFont",
-                             "PowerQuantityFont",
-                             "PowerCostFont",
-                             "AGBookRoundedBitmapHeart",
-                             "fontGamePlayUI7",
-                             "PackFont"}) {
+    for (const auto* name : {"PieceBaseFont",        "PieceGoldFont",     "PieceBlueFont",   "PieceGreenFont",
+                             "PiecePinkFont",        "PieceIllusionFont", "PieceBombFont",   "BombTimerFont",
+                             "AGBookRoundedScore",   "fontGamePlayUI1",   "fontGamePlayUI2", "fontGamePlayUI3",
+                             "fontGamePlayUI4",      "fontGamePlayUI5",   "fontGamePlayUI6", "GreenButtonFont",
+                             "LevelResultScoreFont", "PowerQuantityFont", "PowerCostFont",   "AGBookRoundedBitmapHeart",
+                             "fontGamePlayUI7",      "PackFont"}) {
         const auto text = make<TextField>(0, 0, "Tentar VALE Äpfel 0123:45/6", name, BitmapFont::get(name).size * scale);
         text->growsAcross = text->growsDown = true;
         rows.add(text);

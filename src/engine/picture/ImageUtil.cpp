@@ -17,7 +17,7 @@ Ref<Image> ImageUtil::getImageAndAplyScaleToDisplay(DisplayObject& display, doub
 
 // To be visible beyond the edge of the screen is enough.
 void ImageUtil::sendAhead(const Ref<Texture>& texture) {
-    if (!texture || !texture->page || (texture->page->uploaded && !texture->page->pixels)) return;
+    if (!texture || !texture->page || (texture->page->uploaded && !texture->page->isAwaited)) return;
     const auto image = make<Image>(texture);
     image->y = -2 * texture->height;
     GpuGlobal::FRONT->addChild(image);

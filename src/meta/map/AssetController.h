@@ -24,7 +24,7 @@ public:
 
     // What is needed everywhere: the fonts.
     void loadDefaultAssets() { manager.load(Files::package / "assets/fonts"); }
-    // What levels and their results are made of, as dense as the board is drawn. The two pages take 54 MB, so each is in memory only as
+    // What levels and their results are made of, as dense as the board is drawn. The two pages take 50 MB, so each is in memory only as
     // long as somebody has what this returns.
     Ref<const void> holdPieces() { return loadGameplayAssets(), pieces->hold(); }
     Ref<const void> holdResult() { return loadGameplayAssets(), result->hold(); }
@@ -54,13 +54,18 @@ private:
     // Once.
     void loadGameplayAssets() {
         if (manager.hasAtlas("pieces")) return;
-        const auto folder = Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x");
-        pieces = make<AtlasPage>(folder / "pieces.png");
-        result = make<AtlasPage>(folder / "result.png");
-        manager.loadAtlas(folder / "pieces.xml", pieces->page);
-        manager.loadAtlas(folder / "result.xml", result->page);
+        pieces = loadPage("pieces");
+        result = loadPage("result");
+        shared = loadPage("shared")->hold();
         manager.load(Files::package / "assets/gameplay_fonts");
+    }
+    Ref<AtlasPage> loadPage(const std::string& name) {
+        const auto folder = Files::package / "assets" / (LevelMaker::ASSETS_SCALE == 2 ? "2x" : "1x");
+        const auto page = make<AtlasPage>(folder / (name + ".png"));
+        manager.loadAtlas(folder / (name + ".xml"), page->page);
+        return page;
     }
 
     Ref<AtlasPage> pieces, result;
+    Ref<const void> shared;  // letters of both, which stay
 };

@@ -39,7 +39,7 @@ void AssetManager::showPages() {
     size_t bytes = 0;
     for (const auto& [page, bitmap] : read) bytes += bitmap->pixels.size() * 4;
     const auto show = [pages = std::exchange(read, {})] {
-        for (const auto& [page, bitmap] : pages) page->pixels = bitmap;
+        for (const auto& [page, bitmap] : pages) page->add(bitmap);
     };
     if (bytes > 0) Worker::run([bytes] { Memory::makeRoom(bytes); }, show);
 }

@@ -11,10 +11,19 @@ Ref<Page> createPage(const std::filesystem::path& file) {
     return size ? std::make_shared<Page>(size->first, size->second) : nullptr;
 }
 
-void empty(Page& page) {
-    page.pixels = nullptr;
-    page.uploaded = nullptr;
-    page.uploadedRows = 0;
+// Goes on from the row `top`, a strip at a time: while the card takes one over, the next is read.
+void readOn(const Ref<Page>& held, const std::function<Bitmap(int count)>& readRows, int top) {
+    constexpr int STRIP = Page::MOST_BYTES_A_FRAME / 2;
+    const int count = std::min(std::max(STRIP / 4 / held->width, 1), held->height - top);
+    const auto strip = std::make_shared<Bitmap>();
+    const auto show = [=, holders = std::weak_ptr(held)] {
+        const auto page = holders.lock();
+        if (!page || !page->isAwaited) return;
+        if (strip->width != page->width) return page->clear();
+        page->add(strip);
+        if (top + count < page->height) readOn(page, readRows, top + count);
+    };
+    Worker::run([=] { *strip = readRows(count); }, show);
 }
 
 }
@@ -24,20 +33,11 @@ AtlasPage::AtlasPage(std::filesystem::path file) : page(createPage(file)), file(
 Ref<const void> AtlasPage::hold() {
     if (!page) return nullptr;
     if (const auto held = holders.lock()) return held;
-    const Ref<Page> held(page.get(), [page = page](Page*) { empty(*page); });
+    const Ref<Page> held(page.get(), [page = page](Page*) { page->clear(); });
     holders = held;
-    page->pixels = std::make_shared<Bitmap>();  // none yet: no frame that needs them is shown without
-
-    const auto bitmap = std::make_shared<Bitmap>();
-    const auto read = [bitmap, file = file] {
-        *bitmap = Png::readFile(file).value_or(Bitmap());
-        Memory::makeRoom(bitmap->pixels.size() * 4);  // for its copy on the card
-    };
-    const auto show = [bitmap, holders = holders] {
-        const auto page = holders.lock();
-        const bool isWhole = page && bitmap->width == page->width && bitmap->height == page->height;
-        if (page) page->pixels = isWhole ? bitmap : nullptr;
-    };
-    Worker::run(read, show);
+    page->isAwaited = true;
+    const size_t bytes = size_t(page->width) * size_t(page->height) * 4;
+    Worker::run([bytes] { Memory::makeRoom(bytes); }, [] {});  // on the card
+    readOn(held, Png::readRows(file), 0);
     return held;
 }

@@ -4,6 +4,8 @@
 #include <png.h>
 
 #include <algorithm>
+#include <csetjmp>
+#include <cstdio>
 #include <memory>
 
 #include "runtime/core/Log.h"
@@ -23,6 +25,43 @@ uint32_t premultiplied(uint32_t pixel) {
     };
     return alpha << 24 | times(pixel & 0xFF00FF) | (times(pixel >> 8 & 0xFF) << 8);
 }
+
+// Where something is wrong, the library leaves by a long jump: nothing that has to be cleared away may begin in these functions.
+class RowReader {
+public:
+    explicit RowReader(const char* name) : file(std::fopen(name, "rb")) { isSound = file && begin(); }
+    ~RowReader() {
+        png_destroy_read_struct(&png, &info, nullptr);
+        if (file) std::fclose(file);
+    }
+
+    int width() const { return isSound ? int(png_get_image_width(png, info)) : 0; }
+
+    bool read(Bitmap& rows) {
+        if (!isSound || setjmp(png_jmpbuf(png))) return isSound = false;
+        for (int y = 0; y < rows.height; y++)
+            png_read_row(png, reinterpret_cast<png_bytep>(rows.pixels.data() + size_t(y) * size_t(rows.width)), nullptr);
+        std::ranges::transform(rows.pixels, rows.pixels.begin(), premultiplied);
+        return true;
+    }
+
+private:
+    bool begin() {
+        if (setjmp(png_jmpbuf(png))) return false;
+        png_init_io(png, file);
+        png_read_info(png, info);
+        png_set_add_alpha(png, 0xFF, PNG_FILLER_AFTER);  // where every pixel is opaque, there is none
+        png_set_bgr(png);
+        png_read_update_info(png, info);
+        return png_get_rowbytes(png, info) == png_get_image_width(png, info) * sizeof(uint32_t) &&
+               png_get_interlace_type(png, info) == PNG_INTERLACE_NONE;
+    }
+
+    std::FILE* const file;
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    bool isSound;
+};
 
 // The smallest whole part of a picture that still has `enough` pixels across and down.
 Bitmap shrink(const Bitmap& picture, int enough) {
@@ -68,6 +107,15 @@ std::optional<std::pair<int, int>> Png::sizeOf(const std::filesystem::path& file
     if (png_image_begin_read_from_file(&picture, file.c_str())) return std::pair(int(picture.width), int(picture.height));
     trace("[ART] ", file.string(), ": ", picture.message);
     return {};
+}
+
+std::function<Bitmap(int count)> Png::readRows(const std::filesystem::path& file) {
+    return [reader = std::make_shared<RowReader>(file.c_str()), file](int count) {
+        Bitmap rows(reader->width(), count);
+        if (reader->read(rows)) return rows;
+        trace("[ART] ", file.string(), ": missing or broken");
+        return Bitmap();
+    };
 }
 
 bool Png::write(const std::filesystem::path& file, const Bitmap& bitmap) {

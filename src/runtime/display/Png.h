@@ -1,6 +1,7 @@
 #pragma once
 #include <climits>
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string_view>
 
@@ -15,6 +16,9 @@ std::optional<Bitmap> read(std::string_view bytes, int enough = INT_MAX);
 std::optional<Bitmap> readFile(const std::filesystem::path& file);
 // Pixels across and down, as the file's beginning tells. None, and a line in the log, when it is missing or no picture.
 std::optional<std::pair<int, int>> sizeOf(const std::filesystem::path& file);
+
+// For a large picture that `write` has made: each call brings its next rows, or none when the file is missing or broken.
+std::function<Bitmap(int count)> readRows(const std::filesystem::path& file);
 
 bool write(const std::filesystem::path& file, const Bitmap& bitmap);
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <deque>
 #include <string>
 
 #include "runtime/core/Owner.h"
@@ -11,16 +12,33 @@ class Page {
 public:
     static constexpr size_t MOST_BYTES_A_FRAME = 8 << 20;  // that a frame has time to take over: a window on a phone
 
-    explicit Page(Bitmap bitmap) : width(bitmap.width), height(bitmap.height), pixels(std::make_shared<Bitmap>(std::move(bitmap))) {}
+    explicit Page(Bitmap bitmap) : Page(bitmap.width, bitmap.height) { add(std::make_shared<Bitmap>(std::move(bitmap))); }
     // Nothing is seen of it until it gets its pixels.
     Page(int width, int height) : width(width), height(height) {}
 
     const int width, height;
-    Ref<const Bitmap> pixels;  // until the renderer has taken them over to the card
-    Ref<void> uploaded;        // the renderer's own
-    int uploadedRows = 0;
 
-    bool isDrawn() const { return pixels || uploaded; }
+    // Its next rows, from the top on. Most pictures come as one; of a large page that would take as much memory again as its texture.
+    void add(Ref<const Bitmap> rows) {
+        isAwaited = true;
+        strips.push_back(std::move(rows));
+    }
+    // Also when not all of it has come.
+    void clear() {
+        strips.clear();
+        uploaded = nullptr;
+        topOfStrips = uploadedRows = 0;
+        isAwaited = false;
+    }
+    bool isDrawn() const { return isAwaited || uploaded; }
+    // All of them, as long as the renderer hasn't taken them over to the card.
+    Ref<const Bitmap> pixels() const { return !strips.empty() && strips.front()->height == height ? strips.front() : nullptr; }
+
+    bool isAwaited = false;                // there is more to come or to take over, and no frame that shows it is drawn without
+    std::deque<Ref<const Bitmap>> strips;  // that have come, the first one in part taken over
+    int topOfStrips = 0;                   // the row at which they begin
+    Ref<void> uploaded;                    // the renderer's own
+    int uploadedRows = 0;
 };
 
 // What an image shows: a piece of a page and the size it has by itself. Without a window there are no pages, only names and sizes.

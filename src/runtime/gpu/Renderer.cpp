@@ -105,7 +105,7 @@ void Renderer::picture(const Texture& texture, const Rect& area, const Look& loo
     if (!texture.page || texture.region.isEmpty()) return;
     auto* page = upload(*texture.page);
     if (!page) {
-        hasHole |= texture.page->pixels && !(look.matrix * area).within(clips.back()).isEmpty();
+        hasHole |= texture.page->isAwaited && !(look.matrix * area).within(clips.back()).isEmpty();
         return;
     }
     const auto& region = texture.region;
@@ -158,31 +158,36 @@ void Renderer::add(SDL_Texture* page, const Rect& area, const Rect& piece, const
 }
 
 SDL_Texture* Renderer::upload(Page& page) {
-    if (page.pixels && !page.pixels->pixels.empty()) send(page);  // else they are still being read
-    return page.pixels ? nullptr : static_cast<SDL_Texture*>(page.uploaded.get());
+    while (!page.strips.empty() && send(page))
+        ;
+    return page.isAwaited ? nullptr : static_cast<SDL_Texture*>(page.uploaded.get());
 }
 
 // Small pictures always go, for they may take the place of one that is seen. Large ones go in parts, and are seen when all of them is
-// there.
-void Renderer::send(Page& page) {
+// there. Whether there may be room for more.
+bool Renderer::send(Page& page) {
     constexpr int SMALL = 256 << 10;
-    const int row = page.width * 4, left = page.height - page.uploadedRows;
+    const auto& strip = *page.strips.front();
+    const int row = page.width * 4, begin = page.uploadedRows - page.topOfStrips, left = strip.height - begin;
     const int rows = row * left <= SMALL ? left : std::min(left, room / row);
-    if (rows <= 0) return;
+    if (rows <= 0) return false;
     if (!page.uploaded) {
         forget();  // it may take the address of one that is gone
         page.uploaded = textures->take(page.width, page.height);
     }
     auto* const texture = static_cast<SDL_Texture*>(page.uploaded.get());
     const SDL_Rect part{0, page.uploadedRows, page.width, rows};
-    if (!texture || SDL_UpdateTexture(texture, &part, &page.pixels->pixels[size_t(part.y) * size_t(page.width)], row) != 0) {
+    if (!texture || SDL_UpdateTexture(texture, &part, &strip.pixels[size_t(begin) * size_t(page.width)], row) != 0) {
         trace("[GPU] no room for a picture of ", page.width, " × ", page.height, ": ", SDL_GetError());
-        page.uploaded = nullptr;
-        page.pixels = nullptr;
-        return;
+        page.clear();
+        return false;
     }
     SDL_SetTextureBlendMode(texture, premultiplied);
     room -= rows * row;
     page.uploadedRows += rows;
-    if (rows == left) page.pixels = nullptr;
+    if (rows < left) return false;
+    page.strips.pop_front();
+    page.topOfStrips = page.uploadedRows;
+    page.isAwaited = page.uploadedRows < page.height;
+    return true;
 }

@@ -50,7 +50,7 @@ private:
     void add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color);
     // None as long as the card doesn't have all of it.
     SDL_Texture* upload(Page& page);
-    void send(Page& page);
+    bool send(Page& page);
 
     const Rect screen;
     Ref<SDL_Renderer> renderer;

@@ -26,7 +26,7 @@ void PaintList::shapes(const Ref<const svg::Art>& art, const Look& look) {
 
 void PaintList::picture(const Texture& texture, const Rect& area, const Look& look, uint32_t color) {
     if (!texture.page || texture.region.isEmpty() || area.isEmpty()) return;
-    const auto page = texture.page->pixels;
+    const auto page = texture.page->pixels();
     if (!page) return trace("[ART] ", texture.name, " has no pixels in memory and can't be drawn into a picture");
     const auto& region = texture.region;
     const auto place = svg::cairoMatrix(look.matrix * Matrix{area.width / region.width, 0, 0, area.height / region.height, area.x, area.y});
@@ -115,7 +115,7 @@ Ref<Page> drawLater(PaintList list, int width, int height) {
     };
     const auto show = [bitmap, shown = std::weak_ptr(page)] {
         waiting -= bitmap->pixels.size() * 4;
-        if (const auto page = shown.lock()) page->pixels = bitmap;
+        if (const auto page = shown.lock()) page->add(bitmap);
     };
     Worker::run(draw, show);
     return page;

@@ -115,7 +115,7 @@ TEST(LevelPictures, AreInMemoryOnlyWhileTheyAreNeeded) {
         expect("in a level", true, false);
         quit();
         waitForResult();
-        expect("in the result", true, true);
+        expect("in the result", false, true);
         tryAgain();
         expect("in the second try", true, false);
         quit();

@@ -15,7 +15,7 @@ struct Section {
 
     // The mean colour around a point of the map.
     std::array<double, 3> color(double x, double y, int reach = 4) const {
-        const auto& pixels = *picture->page->pixels;
+        const auto& pixels = *picture->page->pixels();
         const double density = pixels.width / picture->width;
         std::array<double, 3> sum{};
         for (int dy = -reach; dy <= reach; dy++) {

@@ -45,7 +45,7 @@ TEST(Worker, DrawsWhatWasThereWhenItWasAsked) {
     Files::package = "build/package";
     const auto draw = [](const Clip& clip) { return Raster::drawLater(clip, 300, 400, {}); };
     auto clip = ClipLibrary::app().create("mcLevelDetail");
-    const auto expected = draw(*clip)->pixels;
+    const auto expected = draw(*clip)->pixels();
 
     Worker worker;
     std::vector<Ref<Page>> pages;
@@ -59,7 +59,7 @@ TEST(Worker, DrawsWhatWasThereWhenItWasAsked) {
     EXPECT_FALSE(pages.front()->isDrawn());
     worker.finish();
     Steps::advance(STEP);
-    for (const auto& page : pages) EXPECT_TRUE(page->pixels && page->pixels->pixels == expected->pixels);
+    for (const auto& page : pages) EXPECT_TRUE(page->pixels() && page->pixels()->pixels == expected->pixels);
 }
 
 // A clip that is shown alive asks for its pictures when it is first painted.

@@ -82,7 +82,7 @@ TEST(AtlasPage, IsInMemoryWhileSomebodyHoldsIt) {
     AtlasPage small(folder() / "small.png");
     EXPECT_FALSE(small.page->isDrawn());
     auto one = small.hold(), other = small.hold();
-    EXPECT_EQ(small.page->pixels->at(7, 3), 0xFF123456);
+    EXPECT_EQ(small.page->pixels()->at(7, 3), 0xFF123456);
     one = nullptr;
     EXPECT_TRUE(small.page->isDrawn());
     other = nullptr;
@@ -96,10 +96,10 @@ TEST(AtlasPage, IsInMemoryWhileSomebodyHoldsIt) {
     EXPECT_FALSE(small.page->isDrawn());
     small.hold();
     one = small.hold();
-    EXPECT_TRUE(small.page->pixels->pixels.empty());
+    EXPECT_TRUE(small.page->strips.empty());
     worker.finish();
     Steps::advance(0.1);
-    EXPECT_EQ(small.page->pixels->width, 8);
+    EXPECT_EQ(small.page->pixels()->width, 8);
 }
 
 TEST(Png, MultipliesColoursByTheirOpacity) {

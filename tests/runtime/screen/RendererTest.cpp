@@ -2,9 +2,14 @@
 
 #include <numbers>
 
+#include "harness/Folder.h"
+#include "runtime/display/AtlasPage.h"
 #include "runtime/display/Image.h"
+#include "runtime/display/Png.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
+#include "runtime/time/Steps.h"
 #include "tests/support/OffscreenWindow.h"
 
 namespace {
@@ -121,7 +126,7 @@ TEST(Renderer, ShowsNoFrameWithHolesWhereLargePicturesAreToCome) {
     stage.addChild(beyond);
     old->x = 1;
     EXPECT_TRUE(renderer.draw(Stage::get()));
-    while (beyond->texture->page->pixels) renderer.draw(Stage::get());
+    while (beyond->texture->page->isAwaited) renderer.draw(Stage::get());
 
     old->destroy();
     stage.addChild(huge());
@@ -129,4 +134,43 @@ TEST(Renderer, ShowsNoFrameWithHolesWhereLargePicturesAreToCome) {
     for (int i = 0; i < 3; i++) renderer.draw(Stage::get());
     EXPECT_EQ(renderer.triangles(), 2u);
     EXPECT_FALSE(renderer.draw(Stage::get())) << "nothing moves";
+}
+
+TEST(Renderer, ShowsALargePageWhenItsLastStripHasCome) {
+    constexpr int WIDTH = 1024, HEIGHT = 3500;  // 14 MB
+    const StorageFolder storage;
+    Bitmap drawn(WIDTH, HEIGHT, RED);
+    std::fill(drawn.pixels.end() - WIDTH * HEIGHT / 10, drawn.pixels.end(), BLUE);
+    const auto file = storage.path / "large.png";
+    Png::write(file, drawn);
+
+    OffscreenWindow window(100, 100);
+    auto& renderer = window.renderer();
+    Worker worker;
+    AtlasPage atlas(file);
+    const auto image = make<Image>(make<Texture>(atlas.page, Rect{0, 0, WIDTH, HEIGHT}, 100, 100));
+    Stage::get().gpu->addChild(image);
+    renderer.draw(Stage::get());
+
+    const auto held = atlas.hold();
+    int frames = 0;
+    while (!renderer.draw(Stage::get()) && frames++ < 20) {
+        worker.finish();
+        Steps::advance(1.0 / 60);
+        EXPECT_LE(atlas.page->strips.size(), 1u) << "more of it lies in memory than the card can take";
+    }
+    EXPECT_GT(frames, 3);
+    const auto photo = renderer.photograph(Stage::get());
+    EXPECT_EQ(photo.at(50, 5), RED);
+    EXPECT_EQ(photo.at(50, 85), RED);
+    EXPECT_EQ(photo.at(50, 95), BLUE);
+
+    std::filesystem::resize_file(file, 1000);
+    AtlasPage broken(file);
+    const auto other = broken.hold();
+    for (int i = 0; i < 3; i++) {
+        worker.finish();
+        Steps::advance(1.0 / 60);
+    }
+    EXPECT_FALSE(broken.page->isDrawn());
 }

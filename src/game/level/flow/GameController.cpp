@@ -35,10 +35,11 @@ void GameController::hide() {
     LevelController::getInstance().destroy();
     LevelResultController::getInstance().destroyResult();
     MobileLevelBackGround::destroy();
-    pictures = nullptr;
+    letGoOfPictures();
 }
 
 void GameController::initGame() {
+    loadPictures();
     UserInterfaceController::getInstance().initGame();
     auto& levels = LevelController::getInstance();
     levels.createLevel();

@@ -11,8 +11,9 @@ public:
 
     void initGame();  // each attempt
 
-    // What the board is made of, until the player leaves the game's screen. On the way there it is read behind the tip.
+    // What the board is made of. On the way to a level it is read behind the tip.
     void loadPictures();
+    void letGoOfPictures() { pictures = nullptr; }
 
 private:
     void onGameOver();

@@ -125,6 +125,7 @@ void LevelResultController::showResult() {
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     closeBarWindows();
+    if (!LevelMode::hasOwnResult()) GameController::getInstance().letGoOfPictures();  // the others go right on to the next board
     Memory::giveBack();  // what the board has used, before the map needs as much
     SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
