@@ -73,7 +73,7 @@ Container& classic() { return *Stage::get().classic; }
 // A level just after its last move, with so many stars and half of each goal if it was lost.
 Ref<LevelModel> playedLevel(int number, int stars) {
     auto& assets = AssetController::getInstance();
-    static const std::array pictures = {assets.holdPieces(), assets.holdResult()};
+    static const auto pictures = assets.holdResult();
     auto& levels = LevelController::getInstance();
     const auto level = levels.loadLevel(std::to_string(number));
     levels.currLevelModel = level;

@@ -26,7 +26,6 @@
 #include "runtime/core/Log.h"
 #include "runtime/device/Device.h"
 #include "runtime/display/Worker.h"
-#include "runtime/vector/Raster.h"
 
 namespace {
 
@@ -219,6 +218,16 @@ TEST(UpdateWindow, ComesOnceARun) {
     EXPECT_EQ(windows(), 0u);
 }
 
+// Of what would be seen, it finds the pictures whose page nobody has in memory.
+struct Inspector : Painter {
+    void picture(const Texture& texture, const Rect&, const Look&, uint32_t) override {
+        EXPECT_TRUE(!texture.page || texture.page->isDrawn()) << texture.name;
+    }
+    void fill(const Rect&, const Look&, uint32_t) override {}
+    void clip(const Rect&, const Look&) override {}
+    void unclip() override {}
+};
+
 // Opened and drawn in the language with the longest words; whatever is missing in the art shows in the log.
 TEST(AllWindows, FindTheirArt) {
     screenOf(480, 800);
@@ -231,8 +240,8 @@ TEST(AllWindows, FindTheirArt) {
         SCOPED_TRACE(window.name);
         open.push_back(window.open());
         Steps::advance(1);
-        Bitmap screen(480, 800);
-        Raster::draw(Stage::get(), screen, {});
+        Inspector inspector;
+        Stage::get().show(inspector, {});
     }
     traceListener = nullptr;
 }
