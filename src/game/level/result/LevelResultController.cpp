@@ -219,7 +219,6 @@ void LevelResultController::destroyResult() {
     if (const auto open = std::exchange(view, nullptr)) open->destroy();
     if (const auto dark = std::exchange(black, nullptr)) dark->destroy();
     pictures = nullptr;
-    delayedCall(0.05, {this, Memory::giveBack});  // before the next screen fetches its own
     goldToShow.cancel();
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->refreshData();
 }
