@@ -1,8 +1,10 @@
 #pragma once
 #include <malloc.h>
+#include <sys/mman.h>
 
 #include <atomic>
 #include <cstddef>
+#include <cstdlib>
 
 namespace Memory {
 
@@ -21,10 +23,13 @@ inline void keepFreed() {
 // lose 2 ms for each MB.
 inline void makeRoom(size_t bytes) {
     if (!isKept) return;
-    constexpr size_t PAGE = 4096, MORE = 2 << 20;  // for whatever takes a little of it before the pictures do
-    auto* const room = static_cast<volatile char*>(malloc(bytes + MORE));
-    for (size_t at = 0; room && at < bytes + MORE; at += PAGE) room[at] = 0;
-    free(const_cast<char*>(room));
+    constexpr size_t PAGE = 4096, LARGE_PAGE = 2 << 20;
+    const size_t size = (bytes / LARGE_PAGE + 2) * LARGE_PAGE;  // with some for whatever takes a little of it before the pictures do
+    void* const room = aligned_alloc(LARGE_PAGE, size);
+    if (!room) return;
+    madvise(room, size, MADV_HUGEPAGE);  // many times sooner than in small pages
+    for (size_t at = 0; at < size; at += PAGE) static_cast<volatile char*>(room)[at] = 0;
+    free(room);
 }
 
 // What has been kept goes back to the system, or the holes add up; all but the place that the driver will take for the next window. It
