@@ -99,7 +99,7 @@ void MapController::enter() {
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
     delayedCall(0.3, {visit, showBar});
-    delayedCall(0.6, {visit, giveMemoryBack});
+    delayedCall(0.25, {visit, giveMemoryBack});
     delayedCall(3, {visit, Memory::giveBack});  // by now the card has the map's own pictures, and their room is free as well
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();

@@ -103,6 +103,7 @@ void LevelView::destroy() {
     if (frog) frog->destroy();
     grid->destroy();
     levelWord->destroy();
+    MobileLevelCompliment::forget();
     LevelMaker::destroy();
     end();
 }

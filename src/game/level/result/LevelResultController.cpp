@@ -51,6 +51,12 @@ namespace {
 LevelController& levels() { return LevelController::getInstance(); }
 UserDataModel& player() { return UserDataController::getInstance().model; }
 
+// In the room that the board has left.
+void readMapAhead() {
+    Memory::giveBack();
+    SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
+}
+
 // What was opened while the board was leaving would lie beneath the result, and stay for the next level.
 void closeBarWindows() {
     if (const auto& bar = UserInterfaceController::getInstance().view) bar->hideSettings();
@@ -126,8 +132,7 @@ void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     closeBarWindows();
     if (!LevelMode::hasOwnResult()) GameController::getInstance().letGoOfPictures();  // the others go right on to the next board
-    Memory::giveBack();  // what the board has used, before the map needs as much
-    SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
+    delayedCall(0.1, {this, readMapAhead});  // when the card has let go of them, too
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
     if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
 

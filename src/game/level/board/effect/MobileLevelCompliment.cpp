@@ -26,7 +26,7 @@ std::string getTextByAmount(int amount) {
 
 std::string getId(const std::string& text) { return "compliment_" + text; }
 
-// Drawn once.
+// Drawn once for each board.
 Ref<Texture> getPicture(const std::string& text) {
     auto& known = TextureData::dTexture[getId(text)];
     if (known) return known;
@@ -70,6 +70,14 @@ void create(Point middle, int amount) {
 void MobileLevelCompliment::prepare(const Ref<Owner>& board) {
     if (!Texture::wanted) return;
     for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { ImageUtil::sendAhead(getPicture(getTextByAmount(5 + i))); }});
+}
+
+void MobileLevelCompliment::forget() {
+    for (int amount = 5; amount <= 10; amount++) {
+        const auto id = getId(getTextByAmount(amount));
+        PoolController::getInstance().destroyObjects(id);
+        TextureData::removeTexture(id);
+    }
 }
 
 void MobileLevelCompliment::show(Point center, int amount, double delay) {
