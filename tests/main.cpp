@@ -41,10 +41,8 @@ std::vector<std::string> namesWith(std::string_view part) {
 // Reads what many tests need and none changes, so that each finds it there.
 void readAhead() {
     Files::package = "build/package";
-    Leaks::ignoreIn([] {
-        WordSearch::of("en");
-        for (const auto* const clip : {"mcPondwickLogo", "mcPreloader", "mcLevelDetail", "mcDaily"}) ClipLibrary::app().create(clip);
-    });
+    WordSearch::of("en");
+    for (const auto* const clip : {"mcPondwickLogo", "mcPreloader", "mcLevelDetail", "mcDaily"}) ClipLibrary::app().create(clip);
     Files::package.clear();
 
     // Fonts are looked up by other threads, which a new process wouldn't have.

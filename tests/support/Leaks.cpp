@@ -106,11 +106,6 @@ bool Leaks::areThere() {
     const WrittenVariables variables;
     return __lsan_do_recoverable_leak_check() != 0;
 }
-void Leaks::ignoreIn(const std::function<void()>& work) {
-    __lsan_disable();
-    work();
-    __lsan_enable();
-}
 void Leaks::prepare() {
     char name[100];
     __sanitizer_symbolize_pc(__builtin_return_address(0), "%f", name, sizeof(name));
@@ -119,6 +114,5 @@ void Leaks::prepare() {
 #else
 size_t Leaks::bytesInUse() { return mallinfo2().uordblks; }
 bool Leaks::areThere() { return false; }
-void Leaks::ignoreIn(const std::function<void()>& work) { work(); }
 void Leaks::prepare() {}
 #endif

@@ -50,12 +50,6 @@ void showBar() {
     if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
 }
 
-// What the level and reading the sections have used.
-void giveMemoryBack() {
-    SectionReader::forgetAhead();
-    Memory::giveBack();
-}
-
 bool isUpdateAsked() {
     const std::string system = DeviceUtil::isAmazon ? "amazon" : DeviceUtil::isIOS ? "ios" : "android";
     return FeatureUtil::isFeatureActive("update_version_" + system + "_" + MobileUtil::getAppVersion());
@@ -98,8 +92,9 @@ void MapController::enter() {
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
+    delayedCall(0.25, {visit, Memory::giveBack});  // what the level has used
     delayedCall(0.3, {visit, showBar});
-    delayedCall(0.25, {visit, giveMemoryBack});
+    delayedCall(0.6, {visit, SectionReader::forgetAhead});
     delayedCall(3, {visit, Memory::giveBack});  // by now the card has the map's own pictures, and their room is free as well
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();

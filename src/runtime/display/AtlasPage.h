@@ -3,7 +3,8 @@
 
 #include "runtime/display/Texture.h"
 
-// The page of a large atlas, which is in memory only while somebody holds it. The atlas's pictures refer to it all the time.
+// The page of a large atlas, which is in memory only while somebody holds it. The atlas's pictures refer to it all the time, and frames
+// that show them wait until it is there.
 class AtlasPage {
 public:
     explicit AtlasPage(std::filesystem::path file);

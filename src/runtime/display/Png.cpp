@@ -38,7 +38,8 @@ public:
     int width() const { return isSound ? int(png_get_image_width(png, info)) : 0; }
 
     bool read(Bitmap& rows) {
-        if (!isSound || setjmp(png_jmpbuf(png))) return isSound = false;
+        if (!isSound) return false;
+        if (setjmp(png_jmpbuf(png))) return isSound = false;
         for (int y = 0; y < rows.height; y++)
             png_read_row(png, reinterpret_cast<png_bytep>(rows.pixels.data() + size_t(y) * size_t(rows.width)), nullptr);
         std::ranges::transform(rows.pixels, rows.pixels.begin(), premultiplied);
@@ -47,6 +48,7 @@ public:
 
 private:
     bool begin() {
+        if (!info) return false;
         if (setjmp(png_jmpbuf(png))) return false;
         png_init_io(png, file);
         png_read_info(png, info);

@@ -164,7 +164,7 @@ SDL_Texture* Renderer::upload(Page& page) {
 }
 
 // Small pictures always go, for they may take the place of one that is seen. Large ones go in parts, and are seen when all of them is
-// there. Whether there may be room for more.
+// there. True when the first strip has gone as a whole.
 bool Renderer::send(Page& page) {
     constexpr int SMALL = 256 << 10;
     const auto& strip = *page.strips.front();

@@ -190,7 +190,8 @@ TEST(Secrets, AreUnreadableInTheFile) {
     EXPECT_EQ(rights, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 
     const auto sealed = reopened()->get(States::USER_DATA_ACCESS_TOKEN).toText();
-    for (const auto& broken : {std::string(), std::string("EAAB-token"), sealed.substr(4), sealed.substr(0, 40), (sealed[0] == 'A' ? "B" : "A") + sealed.substr(1)})
+    const auto changed = (sealed[0] == 'A' ? "B" : "A") + sealed.substr(1);
+    for (const auto& broken : {std::string(), std::string("EAAB-token"), sealed.substr(4), sealed.substr(0, 40), changed})
         EXPECT_EQ(Secrets::open(broken), std::nullopt);
     std::filesystem::remove(Files::storage / "secrets.key");
     EXPECT_TRUE(States::getData(States::USER_DATA_ACCESS_TOKEN).isNull()) << "without the key there is no token";

@@ -10,6 +10,7 @@
 #include "game/level/result/LevelResultController.h"
 #include "game/level/rules/MobilePieceTextureUtil.h"
 #include "meta/map/AssetController.h"
+#include "meta/map/section/SectionReader.h"
 #include "meta/mode/SideModes.h"
 #include "meta/ui/UserInterfaceController.h"
 #include "runtime/device/Memory.h"
@@ -40,6 +41,7 @@ void GameController::hide() {
 
 void GameController::initGame() {
     loadPictures();
+    SectionReader::forgetAhead();  // the result has had the map read, but the player tries again
     UserInterfaceController::getInstance().initGame();
     auto& levels = LevelController::getInstance();
     levels.createLevel();

@@ -84,9 +84,11 @@ void LevelResultController::createContinue(const CallbackWith<bool>& callback, i
 
 void LevelResultController::init(const Ref<LevelModel>& ended, bool isShowMessage) {
     level = ended;
-    auto& assets = AssetController::getInstance();
-    pictures = assets.holdResult();
-    ImageUtil::sendAhead(assets.getTexture("LevelResultBackground.png"));
+    if (!LevelMode::hasOwnResult()) {
+        auto& assets = AssetController::getInstance();
+        pictures = assets.holdResult();
+        ImageUtil::sendAhead(assets.getTexture("LevelResultBackground.png"));
+    }
     delayedCall(1, {this, isShowMessage ? &LevelResultController::showMessage : &LevelResultController::waitForScore});
 }
 
@@ -131,10 +133,12 @@ void LevelResultController::showResult() {
 void LevelResultController::keepResult() {
     EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::UNLOCK));
     closeBarWindows();
-    if (!LevelMode::hasOwnResult()) GameController::getInstance().letGoOfPictures();  // the others go right on to the next board
-    delayedCall(0.1, {this, readMapAhead});  // when the card has let go of them, too
     if (GameState::isLocalTest()) return GameController::getInstance().initGame();
-    if (LevelMode::hasOwnResult()) return SideModes::showOwnResult(*level);
+    if (LevelMode::hasOwnResult()) {
+        readMapAhead();
+        return SideModes::showOwnResult(*level);
+    }
+    GameController::getInstance().letGoOfPictures();
 
     if (level->wasLost) {
         showChange(UserInterfaceType::HEART, -1);  // the one that the level has taken
@@ -204,6 +208,7 @@ void LevelResultController::createResult() {
     createBlack();
     MobileMapScreen::disable();  // a lesson that went with the board has lifted the lock
     view = make<MobileLevelResultView>(level);
+    delayedCall(0.1, {view, readMapAhead});  // when the card has let go of the board's pictures, too
 }
 
 void LevelResultController::createBlack() {

@@ -273,6 +273,7 @@ void MobileLevelResultView::onClickTryAgain() {
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();
     auto& game = GameController::getInstance();
+    game.loadPictures();
     delayedCall(0.1, {&game, &GameController::initGame});
 }
 
