@@ -273,8 +273,7 @@ void MobileLevelResultView::onClickTryAgain() {
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();
     auto& game = GameController::getInstance();
-    game.loadPictures();
-    delayedCall(0.1, {&game, &GameController::initGame});
+    delayedCall(0.1, {&game, &GameController::initGame});  // after the pictures of the tip
 }
 
 void MobileLevelResultView::onClickClose() {
