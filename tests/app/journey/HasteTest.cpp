@@ -62,38 +62,44 @@ std::string nameOf(const DisplayObject& button) {
     return button.name + (drawn ? " " + drawn->up->name : "");
 }
 
-// In a process of its own, so that the game here stays as it is.
-std::string tryOut(const StorageFolder& notes, const std::function<void()>& play) {
-    inProcess([&] {
-        play();
-        Files::write(notes.path / "outcome", describe());
-    });
-    return Files::read(notes.path / "outcome").value_or("nothing");
+constexpr double PAUSES[] = {0.15, 0.3, 0.45, 0.55}, OUTCOME = 4;  // seconds after the first tap
+
+std::filesystem::path noteAfter(const StorageFolder& notes, double pause) { return notes.path / Text::join("tapped again after ", pause); }
+
+// Taps it once, and after each pause a second time in a copy of the game. What has come of each is noted; the single tap's has no pause.
+void tapOnceAndTwice(const DisplayObject& button, const StorageFolder& notes) {
+    const Point place = middleOf(button);
+    tap(button);
+    double passed = 0;
+    for (const double pause : PAUSES) {
+        Steps::advance(pause - std::exchange(passed, pause));
+        inProcess([&] {
+            for (const auto phase : {Touch::began, Touch::ended}) {
+                Stage::get().touch(phase, 0, place);
+                Steps::advance(1.0 / 60);
+            }
+            Steps::advance(OUTCOME - pause);
+            Files::write(noteAfter(notes, pause), describe());
+        });
+    }
+    Steps::advance(OUTCOME - passed);
+    Files::write(noteAfter(notes, 0), describe());
 }
 
 // What second taps have changed, by button.
 std::string tapAll(const StorageFolder& notes) {
     std::string differences;
-    constexpr double OUTCOME = 4;  // seconds
     SystemSheet::answer = SystemSheet::byHand;
     for (const auto* const button : Sight::buttonsInReach()) {
-        const auto once = tryOut(notes, [&] {
-            tap(*button);
-            Steps::advance(OUTCOME);
-        });
-        const Point place = middleOf(*button);
-        for (const double pause : {0.15, 0.3, 0.45, 0.55}) {
-            const auto twice = tryOut(notes, [&] {
-                tap(*button);
-                Steps::advance(pause);
-                for (const auto phase : {Touch::began, Touch::ended}) {
-                    Stage::get().touch(phase, 0, place);
-                    Steps::advance(1.0 / 60);
-                }
-                Steps::advance(OUTCOME - pause);
-            });
-            if (twice != once) differences += Text::join("\n", nameOf(*button), " after ", pause, " s: ", twice, "\ninstead of: ", once);
+        inProcess([&] { tapOnceAndTwice(*button, notes); });  // so that the game here stays as it is
+        const auto once = Files::read(noteAfter(notes, 0));
+        for (const double pause : PAUSES) {
+            const auto twice = Files::read(noteAfter(notes, pause));
+            if (!once || twice != once)
+                differences += Text::join("\n", nameOf(*button), " after ", pause, " s: ", twice.value_or("nothing"),
+                                          "\ninstead of: ", once.value_or("nothing"));
         }
+        for (const auto& note : std::filesystem::directory_iterator(notes.path)) std::filesystem::remove(note);
     }
     return differences;
 }
