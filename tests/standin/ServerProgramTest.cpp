@@ -116,7 +116,10 @@ TEST(ServerProgram, KeepsWhatItHasAnsweredWheneverItIsKilled) {
     const auto address = server->address, port = server->port();
     const auto untilAnswered = [](const std::function<Http::Reply()>& send) {
         auto reply = send();
-        while (!reply.error.empty() && reply.status < 400) reply = send();
+        while (!reply.error.empty() && reply.status < 400) {
+            usleep(10'000);  // the new server needs the processor, too
+            reply = send();
+        }
         EXPECT_EQ(reply.error, "");
         return reply;
     };
