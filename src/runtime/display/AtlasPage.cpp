@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int STRIP = Page::MOST_BYTES_A_FRAME / 2;  // bytes
-
 Ref<Page> createPage(const std::filesystem::path& file) {
     const auto size = Texture::wanted ? Png::sizeOf(file) : std::nullopt;
     return size ? std::make_shared<Page>(size->first, size->second) : nullptr;
@@ -15,6 +13,7 @@ Ref<Page> createPage(const std::filesystem::path& file) {
 
 // Goes on from the row `top`, a strip at a time: while the card takes one over, the next is read.
 void readOn(const Ref<Page>& held, const std::function<Bitmap(int count)>& readRows, int top) {
+    constexpr int STRIP = Page::MOST_BYTES_A_FRAME / 2;
     const int count = std::min(std::max(STRIP / 4 / held->width, 1), held->height - top);
     const auto strip = std::make_shared<Bitmap>();
     const auto show = [=, holders = std::weak_ptr(held)] {
@@ -38,7 +37,7 @@ Ref<const void> AtlasPage::hold() {
     holders = held;
     page->isAwaited = true;
     const size_t bytes = size_t(page->width) * size_t(page->height) * 4;
-    Worker::run([bytes] { Memory::makeRoom(bytes + 2 * STRIP); }, [] {});  // for its texture, and the strips on their way there
+    Worker::run([bytes] { Memory::makeRoom(bytes); }, [] {});  // on the card
     readOn(held, Png::readRows(file), 0);
     return held;
 }
