@@ -24,7 +24,7 @@ public:
 
     // What is needed everywhere: the fonts.
     void loadDefaultAssets() { manager.load(Files::package / "assets/fonts"); }
-    // What levels and their results are made of, as dense as the board is drawn. The two pages take 50 MB, so each is in memory only as
+    // What levels and their results are made of, as dense as the board is drawn. The two pages take 46 MB, so each is in memory only as
     // long as somebody has what this returns.
     Ref<const void> holdPieces() { return loadGameplayAssets(), pieces->hold(); }
     Ref<const void> holdResult() { return loadGameplayAssets(), result->hold(); }

@@ -13,7 +13,7 @@ Ref<Page> createPage(const std::filesystem::path& file) {
 
 // Goes on from the row `top`, a strip at a time: while the card takes one over, the next is read.
 void readOn(const Ref<Page>& held, const std::function<Bitmap(int count)>& readRows, int top) {
-    constexpr int STRIP = Page::MOST_BYTES_A_FRAME / 2;
+    constexpr int STRIP = Page::MOST_BYTES_A_FRAME / 2;  // bytes
     const int count = std::min(std::max(STRIP / 4 / held->width, 1), held->height - top);
     const auto strip = std::make_shared<Bitmap>();
     const auto show = [=, holders = std::weak_ptr(held)] {
