@@ -14,6 +14,7 @@ std::shared_ptr<SDL_Texture> TextureStore::take(int width, int height) {
         spareBytes -= taken.bytes();
         spares.erase(fitting);
     } else {
+        letGoOfSpares(taken.bytes());
         taken.texture = SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
         if (!taken.texture) return nullptr;
     }
@@ -25,7 +26,13 @@ void TextureStore::keep(const Spare& spare) {
     constexpr size_t LARGEST = 2 << 20;      // no two windows are of one size: their room serves the next one better when it is free
     if (spare.bytes() > LARGEST) return SDL_DestroyTexture(spare.texture);
     spares.push_back(spare);
-    for (spareBytes += spare.bytes(); spareBytes > MOST_BYTES; spares.pop_front()) {
+    spareBytes += spare.bytes();
+    if (spareBytes > MOST_BYTES) letGoOfSpares(spareBytes - MOST_BYTES);
+}
+
+void TextureStore::letGoOfSpares(size_t bytes) {
+    for (size_t freed = 0; freed < bytes && !spares.empty(); spares.pop_front()) {
+        freed += spares.front().bytes();
         spareBytes -= spares.front().bytes();
         SDL_DestroyTexture(spares.front().texture);
     }
