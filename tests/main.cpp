@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 #include <pthread.h>
+#include <sched.h>
 #include <signal.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
@@ -54,6 +55,15 @@ void readAhead() {
     Leaks::prepare();
 }
 
+// When a process first changes a page that it shares with its parent, every core that it has run on must hear of it. With all cores busy,
+// that takes longer than the change of core has saved.
+void stayOnThisCore() {
+    cpu_set_t cores;
+    CPU_ZERO(&cores);
+    CPU_SET(sched_getcpu(), &cores);
+    sched_setaffinity(0, sizeof(cores), &cores);
+}
+
 // The services of the game live as long as their process, so each test gets a new one. Made from this one, it needs no time to start.
 std::pair<pid_t, Running> start(const std::string& name) {
     std::cout.flush();
@@ -61,6 +71,7 @@ std::pair<pid_t, Running> start(const std::string& name) {
     const pid_t process = fork();
     if (process != 0) return {process, test};
 
+    stayOnThisCore();
     dup2(fileno(test.output), STDOUT_FILENO);
     dup2(fileno(test.output), STDERR_FILENO);
     alarm(SECONDS_PER_TEST);
