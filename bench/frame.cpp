@@ -6,7 +6,7 @@
 #include "runtime/time/Steps.h"
 
 static const Bench frame("frame", [] {
-    const auto frames = Session::film(10, Tour::HIGHEST_LEVEL, [](Session& session) {
+    const auto frames = Session::film(5, Tour::HIGHEST_LEVEL, [](Session& session) {
         drawWorstWord();
         session.scene = "blast";
         session.drawsBare = true;

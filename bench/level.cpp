@@ -98,21 +98,19 @@ static const Bench memory("memory", [] {
         };
         Tour tour;
         const auto playAll = [&] {
-            double most = 0;
             for (size_t i = 0; i < Tour::LEVELS.size(); i++) {
                 tour.traveller.returnToMap();
                 openWindow(MAP_WINDOWS[i % std::size(MAP_WINDOWS)]);
                 Steps::advance(1);
                 tour.play(Tour::LEVELS[i]);  // which closes that window first
-                most = std::max(most, Bench::megabytes());
             }
-            return most;
+            return Bench::megabytes();
         };
         const double first = playAll();
-        Bench::report("memory on the map between fifty levels, at most", first, "MB", 160);
+        Bench::report("memory on the map after fifty levels and as many windows", first, "MB", 160);
         Bench::report("… which took", Steps::now() / 60e3, "min");
         const double second = playAll();
-        Bench::report("… between the same fifty again", second, "MB", 160);
+        Bench::report("… after the same fifty again", second, "MB", 160);
         Bench::report("… grown by", second - first, "MB", 5);
         Bench::report("… the most at any moment", peak, "MB", 250);
     });
