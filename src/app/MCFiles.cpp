@@ -1,6 +1,7 @@
 #include "app/MCFiles.h"
 
 #include "engine/device/Settings.h"
+#include "engine/log/ScreenDebugView.h"
 #include "engine/window/GpuObject.h"
 #include "engine/window/WindowScale.h"
 #include "meta/reward/daily/DailyRewardView.h"
@@ -10,12 +11,11 @@
 
 static void drawUnseen(Clip& clip) { make<GpuObject>(clip, getWindowScale())->destroy(true); }
 
-void MCFiles::init(const Callback& then) {
-    drawUnseen(*ClipLibrary::app().create("mcLevelDetail"));
+void MCFiles::init() {
+    ScreenDebugView::addText("[MAIN] Loading MC Files");
+    const auto drawDetail = [] { drawUnseen(*ClipLibrary::app().create("mcLevelDetail")); };
     // Most days begin with the ladder of prizes, which has more kinds of lettering than any other window.
-    const auto drawPrizes = [then] {
-        drawUnseen(*DailyRewardView::fill(1));
-        delayedCall(Settings::TIME_STEP, then);
-    };
-    delayedCall(Settings::TIME_STEP, {make<Owner>(), drawPrizes});
+    const auto drawPrizes = [] { drawUnseen(*DailyRewardView::fill(1)); };
+    delayedCall(Settings::TIME_STEP, {make<Owner>(), drawDetail});
+    delayedCall(2 * Settings::TIME_STEP, {make<Owner>(), drawPrizes});
 }

@@ -142,6 +142,17 @@ void measurePictures() {
     BitmapDataUtil::init();
 }
 
+// The part that the player will see first.
+void readMapAhead(int level) { SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(level)); }
+
+// While it is still to be found out who plays. Most often that is whoever played last, and the map is read by then.
+void readPictures() {
+    measurePictures();
+    MCFiles::init();
+    const int level = States::getData(States::USER_DATA_MAX_LEVEL).toInt();
+    if (level > 1) readMapAhead(level);
+}
+
 // The services that count players and what they do.
 void introducePlayer() {
     auto& analytics = MixpanelController::getInstance();
@@ -224,7 +235,6 @@ void MainAndroid::onConfigLoaded() {
     ScreenDebugView::addText("[MAIN] init display");
     LanguageUtil::init();
     WordsController::getInstance().loadList();
-    logo->destroy();
     preloader = make<PreloaderView>(classic());
     Stage::get().gpu->addChild(make<GpuRoot>());
     ScreenDebugView::addText(Text::join("[MAIN] stage ", StageUtil::STAGE_WIDTH, "x", StageUtil::STAGE_HEIGHT));
@@ -234,6 +244,7 @@ void MainAndroid::onConfigLoaded() {
 void MainAndroid::onRootReady() {
     preloader->updateBar();
     initPlatform();
+    readPictures();
     delayedCall(0.1, {this, &MainAndroid::checkPlayer});
 }
 
@@ -251,6 +262,7 @@ void MainAndroid::initPlatform() {
 }
 
 void MainAndroid::checkPlayer() {
+    Worker::whenDone([logo = logo] { logo->destroy(); });  // seen until the loading screen has been drawn over it
     if (isOnline()) {
         make<PlayerLogin>(Callback(this, &MainAndroid::initializeGame), CallbackWith<double>(preloader, &PreloaderView::updateBar),
                           isServerSilent ? 0 : LOGIN_PATIENCE);
@@ -275,14 +287,12 @@ void MainAndroid::initializeGame() {
     introducePlayer();
     const auto& player = UserDataController::getInstance().model;
     if (player.maxLevel > 1) {
-        SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player.prevLevel));
+        readMapAhead(player.prevLevel);
     } else {
         GameController::getInstance().loadPictures();  // the first screen is a level
     }
-    measurePictures();
-    ScreenDebugView::addText("[MAIN] Loading MC Files");
-    MCFiles::init({this, &MainAndroid::loadSection});
     preloader->updateBar();
+    loadSection();
 }
 
 // What an account has played goes out only in its session. The server may have been away at the start, or have forgotten the session since.
