@@ -28,9 +28,17 @@
 #include "meta/social/ranking/RankingController.h"
 #include "meta/social/ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
+#include "runtime/device/Memory.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
+
+// In the room that the map's windows have left: no other pictures need as much.
+static void loadBoardPictures() {
+    Worker::run(Memory::giveBack, [] {});
+    GameController::getInstance().loadPictures();
+}
 
 MobileLevelDetailView::MobileLevelDetailView(Ref<LevelModel> shown)
     : content(ClipLibrary::app().create("mcLevelDetail")), level(std::move(shown)) {
@@ -115,7 +123,7 @@ void MobileLevelDetailView::onClickPlay() {
     make<GameLoaderView>(*Stage::get().classic);
     SoundController::getInstance().stopMusic();
     WordLists::getInstance().dataPerFrame = WordLists::DATA_PER_FRAME;
-    delayedCall(0.1, {&GameController::getInstance(), &GameController::loadPictures});  // after those of the tip
+    delayedCall(0.1, {&GameController::getInstance(), loadBoardPictures});  // after those of the tip
     delayedCall(0.5, {this, [this] { DictionaryWait::then({this, &MobileLevelDetailView::initGame}); }});
 }
 
