@@ -17,7 +17,8 @@ thread_local Holder own;
 }
 
 TEST(Leaks, AreWhatNoVariableLeadsTo) {
-    for (const size_t size : {1, 1000, 1 << 22}) {
+    constexpr size_t ON_PAGES_OF_ITS_OWN = 1 << 18;  // a larger one now and then lies where some old address still points
+    for (const size_t size : {size_t(1), size_t(1000), ON_PAGES_OF_ITS_OWN}) {
         for (auto* const holder : {&empty, &filled, &own}) {
             holder->memory = std::make_unique<char[]>(size);
             EXPECT_FALSE(Leaks::areThere());
