@@ -64,7 +64,6 @@
 #include "meta/map/MobileSections.h"
 #include "meta/map/section/SectionController.h"
 #include "meta/map/section/SectionManager.h"
-#include "meta/map/section/SectionUtil.h"
 #include "meta/notification/NotificationsController.h"
 #include "meta/quest/QuestController.h"
 #include "meta/reward/RewardsController.h"
@@ -142,15 +141,12 @@ void measurePictures() {
     BitmapDataUtil::init();
 }
 
-// The part that the player will see first.
-void readMapAhead(int level) { SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(level)); }
-
 // While it is still to be found out who plays. Most often that is whoever played last, and the map is read by then.
 void readPictures() {
     measurePictures();
     MCFiles::init();
     const int level = States::getData(States::USER_DATA_MAX_LEVEL).toInt();
-    if (level > 1) readMapAhead(level);
+    if (level > 1) SectionManager::getInstance().readAhead(level);
 }
 
 // The services that count players and what they do.
@@ -262,7 +258,7 @@ void MainAndroid::initPlatform() {
 }
 
 void MainAndroid::checkPlayer() {
-    Worker::whenDone([logo = logo] { logo->destroy(); });  // seen until the loading screen has been drawn over it
+    Worker::whenDone([logo = logo] { logo->destroy(); });  // from above the loading screen, which is whole by then
     if (isOnline()) {
         make<PlayerLogin>(Callback(this, &MainAndroid::initializeGame), CallbackWith<double>(preloader, &PreloaderView::updateBar),
                           isServerSilent ? 0 : LOGIN_PATIENCE);
@@ -287,7 +283,7 @@ void MainAndroid::initializeGame() {
     introducePlayer();
     const auto& player = UserDataController::getInstance().model;
     if (player.maxLevel > 1) {
-        readMapAhead(player.prevLevel);
+        SectionManager::getInstance().readAhead(player.prevLevel);
     } else {
         GameController::getInstance().loadPictures();  // the first screen is a level
     }

@@ -19,7 +19,7 @@ void PreloaderView::build() {
     content->setHeight(StageUtil::STAGE_HEIGHT);
     content->scaleX = content->scaleY;
     StageUtil::centerXY(*content);
-    parent.addChild(content);
+    parent.addChildAt(content, 0);  // beneath the maker's logo, which goes when all of this has been drawn
     BackKey::cover(content);
     updateBar(0);
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, this, &PreloaderView::leave);

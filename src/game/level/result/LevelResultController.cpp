@@ -34,7 +34,6 @@
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
 #include "meta/map/section/SectionManager.h"
-#include "meta/map/section/SectionUtil.h"
 #include "meta/mode/SideModes.h"
 #include "meta/mode/daily/DailyChallengeContinueView.h"
 #include "meta/social/ranking/RankingController.h"
@@ -54,7 +53,7 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 // In the room that the board has left.
 void readMapAhead() {
     Memory::giveBack();
-    SectionManager::getInstance().readAhead(SectionUtil::getSectionIDByLevel(player().prevLevel));
+    SectionManager::getInstance().readAhead(player().prevLevel);
 }
 
 // What was opened while the board was leaving would lie beneath the result, and stay for the next level.

@@ -46,7 +46,8 @@ void SectionManager::read(int id, const OnPicture& then) {
     readers.emplace(id, make<SectionReader>(files, then));
 }
 
-void SectionManager::readAhead(int id) {
+void SectionManager::readAhead(int level) {
+    const int id = SectionUtil::getSectionIDByLevel(level);
     for (int section = std::max(id - 1, 1); section <= std::min(id + 1, LevelData::MAX_SECTION); section++) {
         if (const auto files = picturesOf(section); !files.empty()) SectionReader::readAhead(files);
     }

@@ -19,8 +19,8 @@ public:
 
     // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. Whoever shows it keeps it.
     void loadSection(int id, const OnPicture& then);
-    // The map will soon open at this section: it needs the pictures of its neighbours, too, and they take longer to read than a frame.
-    void readAhead(int id);
+    // The map will soon open at this level: it needs the pictures around its section, too, and they take longer to read than a frame.
+    void readAhead(int level);
     // Somebody looks at the section already: a picture that is being read comes within this call.
     void hurry(int id);
 
