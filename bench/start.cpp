@@ -8,7 +8,7 @@
 #include "engine/storage/SharedObjectIDUtil.h"
 #include "engine/storage/States.h"
 #include "harness/Folder.h"
-#include "runtime/storage/Store.h"
+#include "runtime/storage/KeyValueStore.h"
 #include "runtime/time/Steps.h"
 #include "standin/SocialNetworkStandIn.h"
 
@@ -39,7 +39,7 @@ void playAndEnd(const std::string& data) {
 void setLevel(int level) {
     const pid_t writer = fork();
     if (writer == 0) {
-        const auto store = make<Store>(Files::storage / SharedObjectIDUtil::getID(true));
+        const auto store = make<KeyValueStore>(Files::storage / SharedObjectIDUtil::getID(true));
         store->set(States::USER_DATA_MAX_LEVEL, level);
         store->save();
         Steps::advance(1.0 / 60);

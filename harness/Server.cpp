@@ -16,7 +16,7 @@ LoopbackServer::LoopbackServer(ServerRule rule) : rule(std::move(rule)), port(0,
 ServerReply LoopbackServer::waitForSteps(const Http::Request& request) {
     const auto answer = std::make_shared<std::promise<ServerReply>>();
     auto awaited = answer->get_future();
-    Steps::answer([this, self = weak_from_this(), request, answer] {
+    Steps::post([this, self = weak_from_this(), request, answer] {
         if (self.expired()) return;
         const auto reply = rule(request);
         if (std::isfinite(reply.delay)) timeout(reply.delay, {make<Owner>(), [answer, reply] { answer->set_value(reply); }});

@@ -94,7 +94,7 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
     limit.cancel();
     progress(0.5);
     const auto take = [=, this] { takeAccount(reply, stamp); };
-    if (player().isLoaded && AccountRecord::isAnothers(reply)) {
+    if (player().isLoaded && AccountRecord::isForAnotherPlayer(reply)) {
         // What has been begun for one player ends for them, before another one comes. In a level's window nothing has.
         const auto takeOver = [=] {
             take();

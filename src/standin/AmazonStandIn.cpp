@@ -12,7 +12,7 @@ namespace {
 constexpr ListFile RECEIPTS("amazon-receipts.json");
 
 void answer(const OnServiceAnswer& then, const Value::Object& data) {
-    Steps::answer([=] { then({ServiceAnswer::done, data}); });
+    Steps::post([=] { then({ServiceAnswer::done, data}); });
 }
 
 Value::Object pay(const std::string& sku) {

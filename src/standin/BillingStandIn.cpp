@@ -74,6 +74,6 @@ void BillingStandIn::save(const Value::List& orders, const OnServiceAnswer& then
 
 void BillingStandIn::answer(const OnServiceAnswer& then, ServiceAnswer answer) {
     const auto tell = [=] { then(answer); };
-    if (faults.delay == 0) return Steps::answer(tell);
+    if (faults.delay == 0) return Steps::post(tell);
     timeout(faults.delay, {this, tell});
 }

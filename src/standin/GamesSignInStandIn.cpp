@@ -4,7 +4,7 @@
 #include "runtime/time/Steps.h"
 
 void GamesSignInStandIn::signIn(const OnServiceAnswer& then) {
-    Steps::answer([=, this, self = refTo(this)] {
+    Steps::post([=, this, self = refTo(this)] {
         signedIn = true;
         then({});
     });

@@ -82,5 +82,5 @@ void SocialNetworkStandIn::getFriends(int limit, const OnServiceAnswer& then) {
     for (const auto& one : content["people"].list()) {
         if (int(friends.size()) < limit) friends.push_back(Value::Object{{"id", one["facebook_id"]}, {"name", one["name"]}});
     }
-    Steps::answer([=] { then({ServiceAnswer::done, friends}); });
+    Steps::post([=] { then({ServiceAnswer::done, friends}); });
 }

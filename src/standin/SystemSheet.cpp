@@ -21,10 +21,10 @@ std::deque<Ref<SystemSheet>>& waiting() { return single<std::deque<Ref<SystemShe
 }
 
 void SystemSheet::open(std::string kind, std::string detail, CallbackWith<bool> then) {
-    if (answer != byHand) return Steps::answer([then, isAgreed = answer == ok] { then(isAgreed); });
+    if (answer != byHand) return Steps::post([then, isAgreed = answer == ok] { then(isAgreed); });
     const auto sheet = make<SystemSheet>(std::move(kind), std::move(detail), std::move(then));
     waiting().push_back(sheet);
-    if (waiting().size() == 1) Steps::answer([sheet] { sheet->appear(); });
+    if (waiting().size() == 1) Steps::post([sheet] { sheet->appear(); });
 }
 
 SystemSheet* SystemSheet::current() { return !waiting().empty() && waiting().front()->parent() ? waiting().front().get() : nullptr; }
@@ -71,7 +71,7 @@ void SystemSheet::close(bool isAgreed) {
     const auto self = refTo(this);
     destroy();
     waiting().pop_front();
-    if (!waiting().empty()) Steps::answer([next = waiting().front()] { next->appear(); });
+    if (!waiting().empty()) Steps::post([next = waiting().front()] { next->appear(); });
     Device::onActivate.call();
     then(isAgreed);
 }

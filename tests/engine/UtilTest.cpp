@@ -46,7 +46,7 @@ TEST(Utilities, PutThingsInTheMiddle) {
     StageUtil::centerXY(*square);
     EXPECT_EQ(square->x, 490);
     EXPECT_EQ(square->y, 910);
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     const auto circle = GraphicsUtil::getCircle(0xFF0000, 1, 20, 50, 50);
     EXPECT_EQ(circle->bounds(), (Rect{30, 30, 40, 40}));
     EXPECT_EQ(circle->texture->page->pixels()->at(20, 20), 0xFFFFFFFF);

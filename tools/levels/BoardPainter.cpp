@@ -110,7 +110,7 @@ public:
             return put(2 + dice.below(3), scattered(), [&](int) { return number; });
         }
         if (guest == "covers") {
-            const std::string code = level >= 123 && !DailyChallengeUtil::borrows(level) && dice.below(2) ? "q" : "t";
+            const std::string code = level >= 123 && !DailyChallengeUtil::usesLevel(level) && dice.below(2) ? "q" : "t";
             // On moss that is there already, else here and there.
             int covered = 0;
             if (has("moss")) {
@@ -474,7 +474,7 @@ private:
         size_t grade = size_t(std::min(dice.below(int(grades.size())), dice.below(int(grades.size()) + 1)));
         // Boxes take their letters out of the game: a few strong ones leave more words than many thin ones.
         if (name == "boxes" && grades.size() > 1 && dice.below(5) > 0) grade = size_t(1 + dice.below(int(grades.size()) - 1));
-        if (DailyChallengeUtil::borrows(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
+        if (DailyChallengeUtil::usesLevel(wish.level)) grade = std::min<size_t>(grade, grades[0]->type == "boxes" ? 1 : 0);
         const auto& thing = *grades[grade];
         int amount = std::max(int(std::lround(thing.each * budget + thing.start)), 2);
         if (!thing.code) {
@@ -482,7 +482,7 @@ private:
             if (name == "letter-s") {
                 // More than five only with a machine that deals them.
                 const std::string letter = wish.level > 200 && dice.below(3) == 0 ? "R" : "S";
-                const bool hasMachine = wish.level > 463 && !DailyChallengeUtil::borrows(wish.level) && dice.below(2);
+                const bool hasMachine = wish.level > 463 && !DailyChallengeUtil::usesLevel(wish.level) && dice.below(2);
                 if (hasMachine) {
                     int column = sketch.cols() / 2;
                     while (!isOpen(column)) column--;

@@ -94,7 +94,7 @@ private:
         constexpr int KNOWN_DAILY = 62;
         for (const auto& [name, since, grid] : Elements::of(design)) {
             const bool isEarly = level < since;
-            if (!isEarly && (since <= KNOWN_DAILY || !DailyChallengeUtil::borrows(level))) continue;
+            if (!isEarly && (since <= KNOWN_DAILY || !DailyChallengeUtil::usesLevel(level))) continue;
             const auto reason =
                 Text::join(name, isEarly ? " before level " : " on a level of the daily challenge, long before level ", since);
             design.isOnBoard(grid) ? refuseCell(grid, reason) : refuse(reason);

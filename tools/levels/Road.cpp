@@ -223,7 +223,7 @@ Wish Road::wishOf(int level) const {
         wish.goals = {"points"};
         wish.guests = {guests[size_t(place / 10 % int(guests.size()))]};
         std::erase(wish.guests, "numbers");  // he has enough
-        if (DailyChallengeUtil::borrows(level) || level % 100 == 0) wish.guests.clear();
+        if (DailyChallengeUtil::usesLevel(level) || level % 100 == 0) wish.guests.clear();
         std::erase_if(wish.guests, [&](auto& guest) { return isResting(guest, level); });
         return wish;
     }
@@ -266,7 +266,7 @@ Wish Road::wishOf(int level) const {
         if (with == only || with == "letters") with = only == "moss" ? "illusions" : "moss";
         wish.goals.push_back(with == "colour" ? "blue" : with);
     }
-    if (DailyChallengeUtil::borrows(level)) {
+    if (DailyChallengeUtil::usesLevel(level)) {
         std::erase_if(wish.guests, [](auto& guest) { return guest != "numbers" && guest != "covers"; });
     }
     return wish;

@@ -50,7 +50,7 @@ std::array<int, 3> DailyChallengeUtil::getLevels() {
     return {stages[0][week], stages[1][week], stages[2][week]};
 }
 
-bool DailyChallengeUtil::borrows(int level) {
+bool DailyChallengeUtil::usesLevel(int level) {
     return std::ranges::any_of(weekData, [&](auto& day) {
         return std::ranges::any_of(day.stages, [&](auto& weeks) { return std::ranges::count(weeks, level) > 0; });
     });

@@ -22,7 +22,7 @@ struct DailyChallengeUtil {
     static int getFrameByCurrentDay();           // of the clips that have one for each weekday: 1 on Sunday
     static int week_num(const LocalTime& date);  // 0 on the first seven days of a month
     static std::array<int, 3> getLevels();       // of the map, that the day's stages play
-    static bool borrows(int level);              // whether a stage of any day plays it, also for those who know little yet
+    static bool usesLevel(int level);            // whether a stage of any day plays it, also for those who know little yet
 
     static bool isFinished();
     static void updateCurrentLevelFromCookie();  // on the map: from now on it is today's

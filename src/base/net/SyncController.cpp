@@ -112,7 +112,7 @@ SyncController::Entry& SyncController::add(const Call& call, const std::string& 
     rows.add(row.toValue());
     persist().setData(NEW_ROWS, rows);
     goOnWhenSaved();
-    turns += call.isChange;
+    changeCount += call.isChange;
     return entries.emplace_back(Entry{row});
 }
 
@@ -224,7 +224,7 @@ void SyncController::onReply(Lane& lane, const Answer& answer) {
     lane.request = nullptr;
     if (lane.isForChanges || answer.reply["success"] == "true") lane.isWanted = true;
     if (lane.isForChanges) {
-        turns++;
+        changeCount++;
         // It takes changes again: the older ones are next.
         for (auto& other : entries) other.faults = std::min(other.faults, MOST_FAULTS - 1);
     }

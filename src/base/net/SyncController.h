@@ -54,8 +54,8 @@ public:
     // Taken when the server is asked for an account's record. The record has all that happened on this device if, when it comes, the
     // stamp is still current: no change of the account is waiting, and none was made or answered since.
     using Stamp = int;
-    Stamp getStamp() const { return turns; }
-    bool isCurrent(Stamp stamp, std::string_view account) const { return stamp == turns && !hasChanges(account); }
+    Stamp getStamp() const { return changeCount; }
+    bool isCurrent(Stamp stamp, std::string_view account) const { return stamp == changeCount && !hasChanges(account); }
 
 private:
     struct Entry {
@@ -96,5 +96,5 @@ private:
     Lane changes{true}, reports{false};
     std::string openAccount;
     Value token;
-    int turns = 0;  // changes made, and changes answered
+    int changeCount = 0;  // changes made, and changes answered
 };

@@ -17,7 +17,7 @@ SharedObjectPersist& store() { return SharedObjectPersist::getInstance(); }
 
 std::string Ledger::getAccount() { return States::getData(States::USER_DATA_ID).toText(); }
 
-bool Ledger::isOwn(const Value& account) { return account.toText().empty() || account == Value(getAccount()); }
+bool Ledger::isForCurrentPlayer(const Value& account) { return account.toText().empty() || account == Value(getAccount()); }
 
 bool Ledger::claim(std::string_view id) {
     if (isClaimed(id)) return false;

@@ -16,7 +16,7 @@ namespace Ledger {
 // The id of the account that this device's gold, lives and items belong to, signed in just now or not. Empty for a guest.
 std::string getAccount();
 // Whether what waits for that account is for whoever plays now. What waited for a guest is the next account's.
-bool isOwn(const Value& account);
+bool isForCurrentPlayer(const Value& account);
 
 // True the first time that this device hears the id: "order:…", "gift:…".
 bool claim(std::string_view id);

@@ -66,7 +66,7 @@ Bitmap BitmapFactory::getBitmapData(const DisplayObject& display, const DrawOpti
 }
 
 Ref<Image> BitmapFactory::getBitmap(const DisplayObject& display, const DrawOptions& options, std::optional<Rect> area) {
-    if (Texture::wanted) return make<Image>(make<Texture>(getBitmapData(display, options, area)));
+    if (Texture::needsPixels) return make<Image>(make<Texture>(getBitmapData(display, options, area)));
     const Rect shown = area.value_or(sizeOf(display));
     check(shown);
     return make<Image>(make<Texture>(std::floor(shown.width), std::floor(shown.height)));

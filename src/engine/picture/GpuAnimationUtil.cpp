@@ -24,7 +24,7 @@ struct Animation : MovieClip {
         touchable = false;
         pivotX = -area.x;
         pivotY = -area.y;
-        if (Texture::wanted) drawNext();
+        if (Texture::needsPixels) drawNext();
     }
 
     void drawNext() {

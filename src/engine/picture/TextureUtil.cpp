@@ -11,7 +11,7 @@ Ref<Texture> TextureUtil::getTextureWithScale(const DisplayObject& display, doub
 
 Ref<Texture> TextureUtil::getTextureOfArea(const DisplayObject& display, double scale, const Rect& area, Point place, double enlarged) {
     BitmapFactory::check(area);
-    if (!Texture::wanted) return make<Texture>(area.width, area.height);
+    if (!Texture::needsPixels) return make<Texture>(area.width, area.height);
 
     if (dynamic_cast<const Quad*>(&display)) {  // a backdrop: one pixel of it will do
         const auto pixel = Raster::drawLater(display, 1, 1, {1, 0, 0, 1, -area.x, -area.y});
@@ -40,7 +40,7 @@ std::vector<Ref<Texture>> TextureUtil::getTexturesFromMC(Clip& clip, double scal
 Ref<Texture> TextureUtil::getTextureWithScaleAndBitmapData(Bitmap bitmap, double textureScale) {
     const Rect all{0, 0, double(bitmap.width), double(bitmap.height)};
     const double width = all.width / textureScale, height = all.height / textureScale;
-    if (!Texture::wanted) return make<Texture>(width, height);
+    if (!Texture::needsPixels) return make<Texture>(width, height);
     return make<Texture>(make<Page>(std::move(bitmap)), all, width, height);
 }
 

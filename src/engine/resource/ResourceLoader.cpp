@@ -72,8 +72,8 @@ void ResourceLoader::load(const std::string& name, const std::string& address, c
     const bool isMovie = name != address && fileName.extension() == ".svg";
     if (isMovie) {
         const auto shipped = Files::package / "art/movies" / fileName;
-        if (std::filesystem::exists(shipped)) return Steps::answer([=] { finish(openMovie(shipped)); });
-        if (std::ranges::count(BUILT_IN, name)) return Steps::answer([=] { finish(getOwnLibrary()); });
+        if (std::filesystem::exists(shipped)) return Steps::post([=] { finish(openMovie(shipped)); });
+        if (std::ranges::count(BUILT_IN, name)) return Steps::post([=] { finish(getOwnLibrary()); });
     }
     const auto onReply = [=, &resources](const Http::Reply& reply) {
         if (!reply.error.empty()) {

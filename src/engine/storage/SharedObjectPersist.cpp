@@ -11,7 +11,7 @@ SharedObjectPersist& SharedObjectPersist::getInstance() { return single<SharedOb
 void SharedObjectPersist::init(std::string_view name, std::string_view location) {
     if (store) return;
     try {
-        store = make<Store>(Files::storage / location / name);
+        store = make<KeyValueStore>(Files::storage / location / name);
     } catch (const std::runtime_error& error) {
         trace(error.what());
     }

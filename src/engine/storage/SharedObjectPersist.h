@@ -1,5 +1,5 @@
 #pragma once
-#include "runtime/storage/Store.h"
+#include "runtime/storage/KeyValueStore.h"
 
 // The one way to what the game remembers between runs: profile, lives, stars, settings, one-time flags. States names the keys of the
 // profile; other keys belong to whoever writes them.
@@ -23,5 +23,5 @@ public:
     void whenSaved(const Callback& callback);
 
 private:
-    Ref<Store> store;
+    Ref<KeyValueStore> store;
 };

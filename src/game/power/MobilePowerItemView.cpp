@@ -56,7 +56,7 @@ void MobilePowerItemView::createImage() {
     if (isLocked) {
         button = nullptr;
         container->touchable = false;
-        if (!Texture::wanted) return;
+        if (!Texture::needsPixels) return;
         const double size = 50 * LevelMaker::UI_SCALE_PCT;
         const auto text = make<TextField>(size, size, std::to_string(unlockLevel), "PowerQuantityFont", 14 * LevelMaker::UI_SCALE_PCT);
         text->x = (width - size) / 2;
@@ -72,7 +72,7 @@ void MobilePowerItemView::createImage() {
     icon->y = (height - icon->height()) / 2;
     icon->touchable = false;
     container->addChild(icon);
-    if (Texture::wanted) addBadge(width, height);
+    if (Texture::needsPixels) addBadge(width, height);
     enable(isEnabled);
 }
 

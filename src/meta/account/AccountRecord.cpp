@@ -3,10 +3,10 @@
 #include "base/config/DailyChallengeUtil.h"
 #include "base/config/PackUtil.h"
 #include "base/net/GameRequestController.h"
-#include "base/player/Drawer.h"
 #include "base/player/HeartUtil.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
+#include "base/player/ParkedAccounts.h"
 #include "base/player/UserDataController.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
@@ -49,14 +49,14 @@ void forgetGuestsPrizes() {
 int getSurplus(const Value& holdings) { return std::max(holdings["user"]["coins"].toInt() - player().model.coins, 0); }
 
 // Who an account is for this device.
-enum Comer {
+enum Relation {
     owner,    // it has belonged to this account before
     guest,    // who has played here until now, and signs in for the first time
     renamed,  // the owner, whom the server has given a new id
     another,  // another player
 };
 
-Comer identify(const Value& record) {
+Relation identify(const Value& record) {
     const auto before = Ledger::getAccount();
     const auto socialId = record["facebook_id"].toText("0");
     if (record["id"].toText() == before) return owner;
@@ -73,7 +73,7 @@ bool AccountRecord::needsInventory(const Value& reply) {
     return record.isObject() && (record["id"].toText() != Ledger::getAccount() || record["has_facebook_connect"].isNull());
 }
 
-bool AccountRecord::isAnothers(const Value& reply) {
+bool AccountRecord::isForAnotherPlayer(const Value& reply) {
     const auto& record = reply["user"].at(0);
     return record.isObject() && identify(record) == another;
 }
@@ -82,16 +82,16 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     Value record = reply["user"].at(0).object();
     const auto account = record["id"].toText("0");
     if (account.empty() || account == "0") return false;
-    const auto comer = identify(record);
-    if (comer == another && LevelController::getInstance().data) return false;
+    const auto relation = identify(record);
+    if (relation == another && LevelController::getInstance().data) return false;
 
     const bool wasPlaying = player().isLoaded;
     const auto holdings = getHoldings();
-    const bool isBack = comer == another && Drawer::change(Ledger::getAccount(), account);
-    const bool isKnown = comer == owner || isBack;
+    const bool isBack = relation == another && ParkedAccounts::swap(Ledger::getAccount(), account);
+    const bool isKnown = relation == owner || isBack;
 
     // What the device knows beats the record for as long as the server hasn't heard all of it.
-    isStale = comer == owner ? !queue().isCurrent(stamp, account) : isBack && queue().hasChanges(account);
+    isStale = relation == owner ? !queue().isCurrent(stamp, account) : isBack && queue().hasChanges(account);
     if (isStale) {
         for (const auto here = getHoldings(); const auto& [name, figure] : here["user"].object()) record.set(name, figure);
     }
@@ -104,15 +104,15 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (isStale) {
         player().model.countDailyDays();
     } else if (!player().model.hasFacebookConnect) {
-        const auto brought = comer == another ? Value() : holdings;
-        connectFirst(brought, comer == guest ? brought["user"]["coins"].toInt() : getSurplus(brought));
-        if (comer == guest) QuestController::getInstance().reportGuestProgress();
-    } else if (comer == guest) {
+        const auto brought = relation == another ? Value() : holdings;
+        connectFirst(brought, relation == guest ? brought["user"]["coins"].toInt() : getSurplus(brought));
+        if (relation == guest) QuestController::getInstance().reportGuestProgress();
+    } else if (relation == guest) {
         forgetGuestsPrizes();
     }
-    if (comer == guest) OrderBook::passToAccount(account);
+    if (relation == guest) OrderBook::passToAccount(account);
     // The level that is being played has cost the guest a life, and will give it back to this account.
-    if (comer != owner && LevelController::getInstance().holdsLife()) player().changeHeartsAmount(-1);
+    if (relation != owner && LevelController::getInstance().holdsLife()) player().changeHeartsAmount(-1);
 
     queue().onAnswer.add({this, &AccountRecord::onAnswer});
     queue().onSettled.add({this, &AccountRecord::refresh});
@@ -120,7 +120,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (!wasPlaying) return true;
 
     UserDataLoaderHelper::showProfile();
-    if (comer == another) {
+    if (relation == another) {
         // The level that was about to begin was another's choice.
         LevelController::getInstance().destroyDetail();
         EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
@@ -128,7 +128,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
         PackUtil::endOffer();
         Ledger::payLeftovers();
     }
-    onArrival.call(comer == owner);
+    onArrival.call(relation == owner);
     return true;
 }
 

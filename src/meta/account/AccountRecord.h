@@ -14,7 +14,7 @@ public:
     // Whether take() must know the account's items, too: it is new on this device, or has never been connected.
     static bool needsInventory(const Value& reply);
     // Whether it is of another player than the one on this device.
-    static bool isAnothers(const Value& reply);
+    static bool isForAnotherPlayer(const Value& reply);
 
     // {user: [record], level, inventory, friend}: the account takes the place of whoever played before, all in this step. False, and
     // nothing changes, when the reply knows no player, or while another one is in a level: its result will be theirs.

@@ -1,8 +1,8 @@
 #include "meta/account/SavedDataUpdate.h"
 
 #include "base/net/GameRequestController.h"
-#include "base/player/Drawer.h"
 #include "base/player/Ledger.h"
+#include "base/player/ParkedAccounts.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
 #include "meta/account/LocalData.h"
@@ -15,16 +15,16 @@ constexpr auto DEBTS = "runemeadow_owed", REWARDS = "runemeadow_rewards_waiting"
 
 SharedObjectPersist& store() { return SharedObjectPersist::getInstance(); }
 
-// The things of that account: in the store when it plays, else in its drawer.
+// Reads the account's saved data: from the store when it is the current player, else from its parked data.
 Value get(const std::string& account, std::string_view key) {
-    return Ledger::isOwn(account) ? store().getData(key) : store().getData(Drawer::KEY + account)[key];
+    return Ledger::isForCurrentPlayer(account) ? store().getData(key) : store().getData(ParkedAccounts::KEY + account)[key];
 }
 
 void set(const std::string& account, std::string_view key, const Value& value) {
-    if (Ledger::isOwn(account)) return store().setData(key, value);
-    auto drawer = store().getData(Drawer::KEY + account);
-    drawer.set(key, value);
-    store().setData(Drawer::KEY + account, drawer);
+    if (Ledger::isForCurrentPlayer(account)) return store().setData(key, value);
+    auto parked = store().getData(ParkedAccounts::KEY + account);
+    parked.set(key, value);
+    store().setData(ParkedAccounts::KEY + account, parked);
 }
 
 // Prizes had their account in the key, or beside them.
@@ -38,7 +38,8 @@ void movePrizes() {
     }
 
     auto rewards = store().getData(REWARDS).list();
-    const auto others = std::ranges::stable_partition(rewards, [](const Value& reward) { return Ledger::isOwn(reward["account"]); });
+    const auto others =
+        std::ranges::stable_partition(rewards, [](const Value& reward) { return Ledger::isForCurrentPlayer(reward["account"]); });
     if (others.empty()) return;
     for (const auto& reward : others) {
         auto all = get(reward["account"].toText(), REWARDS);

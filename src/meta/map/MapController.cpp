@@ -92,10 +92,10 @@ void MapController::enter() {
     EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
 
     if (isUpdateAsked()) DueWindows::add({visit, [] { make<UpdateAppView>(true); }}, 0.2);
-    delayedCall(0.25, {visit, Memory::giveBack});  // what the level has used
+    delayedCall(0.25, {visit, Memory::trim});  // what the level has used
     delayedCall(0.3, {visit, showBar});
     delayedCall(0.6, {visit, SectionReader::forgetAhead});
-    delayedCall(3, {visit, Memory::giveBack});  // by now the card has the map's own pictures, and their room is free as well
+    delayedCall(3, {visit, Memory::trim});  // by now the card has the map's own pictures, and their room is free as well
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();

@@ -20,7 +20,7 @@ void MobileMapCamera::build() {
 // The nearest place of the layer where there is land all over the screen, on whole pixels.
 Point MobileMapCamera::limit(Point place) const {
     const double width = StageUtil::STAGE_WIDTH, height = StageUtil::STAGE_HEIGHT;
-    sections->know(-place.y, height - place.y);  // only then the ends of the map are known, if one is near
+    sections->measure(-place.y, height - place.y);  // only then the ends of the map are known, if one is near
     return {std::round(std::max(std::min(place.x, 0.0), width - MapArt::width())),
             std::round(std::min(std::max(place.y, height - sections->bottom()), -sections->top()))};
 }

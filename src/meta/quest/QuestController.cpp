@@ -94,7 +94,7 @@ void QuestController::commitActiveQuests() {
     if (!isActive || !model) return;
     const auto staged = std::exchange(currentQuestsMap, {});
     if (!hasData) return;
-    store().together([&] {
+    store().transaction([&] {
         for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, &store());
     });
 }

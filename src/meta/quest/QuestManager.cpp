@@ -80,12 +80,12 @@ void QuestManager::add(const Value& data, bool hasProgress) {
 }
 
 void QuestManager::addQuests(const Value& data) {
-    together([&] { add(data, false); });
+    transaction([&] { add(data, false); });
 }
 
 void QuestManager::replaceQuests(const Value& data) {
     if (!data["quests"].isList()) return;
-    together([&] {
+    transaction([&] {
         database->executeQuery("DELETE FROM quests WHERE account IN ('', :account)", Value::Object{{":account", Ledger::getAccount()}});
         add(data, true);
     });
@@ -116,7 +116,7 @@ void QuestManager::setFlag(const char* column, std::string_view id) {
     attempt([&] { database->executeQuery(statement, Value::Object{{":account", Ledger::getAccount()}, {":id", id}}); });
 }
 
-void QuestManager::together(const std::function<void()>& work) {
+void QuestManager::transaction(const std::function<void()>& work) {
     bool hasBegun = false;
     attempt([&] {
         database->transaction([&] {

@@ -24,7 +24,7 @@ public:
     void activateQuest(std::string_view id) { setFlag("active", id); }
 
     // All writes of `work` reach the disk in one go.
-    void together(const std::function<void()>& work);
+    void transaction(const std::function<void()>& work);
 
 private:
     void add(const Value& data, bool hasProgress);

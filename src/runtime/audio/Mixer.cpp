@@ -54,7 +54,7 @@ void Mixer::open(const std::filesystem::path& folder) {
             else
                 trace("[SOUND] ", file.path().filename().string(), " can't be read");
         }
-        Steps::answer([read = std::move(read)] { effects = read; });
+        Steps::post([read = std::move(read)] { effects = read; });
     });
 }
 

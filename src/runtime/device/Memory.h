@@ -11,18 +11,18 @@ namespace Memory {
 // Before threads are started. With a heap of its own, each that has ever read a picture would keep that much for good.
 inline void shareOneHeap() { mallopt(M_ARENA_MAX, 1); }
 
-inline std::atomic<bool> isKept = false;  // what is freed. Not every heap can
+inline std::atomic<bool> keepsFreed = false;  // what is freed. Not every heap can
 
 // What the graphics driver has used for one picture is kept for the next: asking the system anew can cost a window 10 ms.
 inline void keepFreed() {
     constexpr int ALL_PICTURES_OF_LEVELS = 64 << 20;
-    isKept = mallopt(M_MMAP_THRESHOLD, ALL_PICTURES_OF_LEVELS) && mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
+    keepsFreed = mallopt(M_MMAP_THRESHOLD, ALL_PICTURES_OF_LEVELS) && mallopt(M_TRIM_THRESHOLD, ALL_PICTURES_OF_LEVELS);
 }
 
 // Gets so much from the system for the driver's next pictures, if it isn't there already. For threads that draw them: the game's own would
 // lose 2 ms for each MB.
-inline void makeRoom(size_t bytes) {
-    if (!isKept) return;
+inline void preallocate(size_t bytes) {
+    if (!keepsFreed) return;
     constexpr size_t PAGE = 4096, LARGE_PAGE = 2 << 20;
     const size_t size = (bytes / LARGE_PAGE + 2) * LARGE_PAGE;  // with some for whatever takes a little of it before the pictures do
     void* const room = aligned_alloc(LARGE_PAGE, size);
@@ -34,7 +34,7 @@ inline void makeRoom(size_t bytes) {
 
 // What has been kept goes back to the system, or the holes add up; all but the place that the driver will take for the next window. It
 // takes some milliseconds: for moments in which nothing moves.
-inline void giveBack() {
+inline void trim() {
     constexpr size_t WINDOW = 6 << 20;
     void* volatile spared = malloc(WINDOW);  // volatile, or the compiler leaves out what nobody seems to use
     malloc_trim(0);

@@ -33,7 +33,7 @@ void SingleInstance::build() {
 
 bool SingleInstance::passOn(const std::string& link) const {
     if (alone) {
-        Steps::answer([link] { Device::onLink.call(link); });
+        Steps::post([link] { Device::onLink.call(link); });
         return true;
     }
     const auto line = link + "\n";

@@ -28,7 +28,7 @@ Ref<Texture> AssetManager::readTexture(const std::filesystem::path& file) {
 }
 
 Ref<Page> AssetManager::readPage(const std::filesystem::path& file) {
-    if (!Texture::wanted) return nullptr;
+    if (!Texture::needsPixels) return nullptr;
     auto bitmap = readPicture(file);
     if (!bitmap) return nullptr;
     read.emplace_back(std::make_shared<Page>(bitmap->width, bitmap->height), std::make_shared<Bitmap>(std::move(*bitmap)));
@@ -41,7 +41,7 @@ void AssetManager::showPages() {
     const auto show = [pages = std::exchange(read, {})] {
         for (const auto& [page, bitmap] : pages) page->add(bitmap);
     };
-    if (bytes > 0) Worker::run([bytes] { Memory::makeRoom(bytes); }, show);
+    if (bytes > 0) Worker::run([bytes] { Memory::preallocate(bytes); }, show);
 }
 
 void AssetManager::load(const std::filesystem::path& path, const std::string& name) {

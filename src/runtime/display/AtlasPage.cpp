@@ -7,7 +7,7 @@
 namespace {
 
 Ref<Page> createPage(const std::filesystem::path& file) {
-    const auto size = Texture::wanted ? Png::sizeOf(file) : std::nullopt;
+    const auto size = Texture::needsPixels ? Png::sizeOf(file) : std::nullopt;
     return size ? std::make_shared<Page>(size->first, size->second) : nullptr;
 }
 
@@ -37,7 +37,7 @@ Ref<const void> AtlasPage::hold() {
     holders = held;
     page->isAwaited = true;
     const size_t bytes = size_t(page->width) * size_t(page->height) * 4;
-    Worker::run([bytes] { Memory::makeRoom(bytes); }, [] {});  // on the card
+    Worker::run([bytes] { Memory::preallocate(bytes); }, [] {});  // on the card
     readOn(held, Png::readRows(file), 0);
     return held;
 }

@@ -2,7 +2,7 @@
 
 Texture::Texture(Bitmap bitmap, int margin) : margin(margin), width(bitmap.width - 2 * margin), height(bitmap.height - 2 * margin) {
     region = {double(margin), double(margin), width, height};
-    if (wanted) page = std::make_shared<Page>(std::move(bitmap));
+    if (needsPixels) page = std::make_shared<Page>(std::move(bitmap));
 }
 
 Texture::Texture(Ref<Page> page, Rect region, double width, double height, int margin)

@@ -61,5 +61,5 @@ public:
     Ref<Texture> part(const Rect& area) const;
 
     // Set while there is a window: only then does anybody have to draw pixels.
-    static inline bool wanted = false;
+    static inline bool needsPixels = false;
 };

@@ -45,7 +45,7 @@ void Worker::work(const std::stop_token& end) {
         locked.unlock();
         job.work();
         job.work = nullptr;  // with all that it held
-        Steps::answer(std::move(job.then));
+        Steps::post(std::move(job.then));
         locked.lock();
         jobs.pop_front();
         news.notify_all();

@@ -62,9 +62,9 @@ bool Renderer::Frame::operator==(const Frame& other) const {
 }
 
 bool Renderer::draw(const DisplayObject& tree) {
-    room = Page::MOST_BYTES_A_FRAME;
+    uploadBudget = Page::MOST_BYTES_A_FRAME;
     collect(tree);
-    if (hasHole || (!std::exchange(isStale, false) && next == shown)) return false;
+    if (isIncomplete || (!std::exchange(isStale, false) && next == shown)) return false;
     submit();
     SDL_RenderPresent(renderer.get());
     std::swap(next, shown);
@@ -72,7 +72,7 @@ bool Renderer::draw(const DisplayObject& tree) {
 }
 
 Bitmap Renderer::photograph(const DisplayObject& tree) {
-    room = INT32_MAX;
+    uploadBudget = INT32_MAX;
     collect(tree);
     submit();
     int width = 0, height = 0;
@@ -86,7 +86,7 @@ Bitmap Renderer::photograph(const DisplayObject& tree) {
 void Renderer::collect(const DisplayObject& tree) {
     next.corners.clear();
     next.runs.clear();
-    hasHole = false;
+    isIncomplete = false;
     clips.assign(1, screen);
     tree.show(*this, {});
 }
@@ -105,7 +105,7 @@ void Renderer::picture(const Texture& texture, const Rect& area, const Look& loo
     if (!texture.page || texture.region.isEmpty()) return;
     auto* page = upload(*texture.page);
     if (!page) {
-        hasHole |= texture.page->isAwaited && !(look.matrix * area).within(clips.back()).isEmpty();
+        isIncomplete |= texture.page->isAwaited && !(look.matrix * area).within(clips.back()).isEmpty();
         return;
     }
     const auto& region = texture.region;
@@ -169,7 +169,7 @@ bool Renderer::send(Page& page) {
     constexpr int SMALL = 256 << 10;
     const auto& strip = *page.strips.front();
     const int row = page.width * 4, begin = page.uploadedRows - page.topOfStrips, left = strip.height - begin;
-    const int rows = row * left <= SMALL ? left : std::min(left, room / row);
+    const int rows = row * left <= SMALL ? left : std::min(left, uploadBudget / row);
     if (rows <= 0) return false;
     if (!page.uploaded) {
         forget();  // it may take the address of one that is gone
@@ -183,7 +183,7 @@ bool Renderer::send(Page& page) {
         return false;
     }
     SDL_SetTextureBlendMode(texture, premultiplied);
-    room -= rows * row;
+    uploadBudget -= rows * row;
     page.uploadedRows += rows;
     if (rows < left) return false;
     page.strips.pop_front();

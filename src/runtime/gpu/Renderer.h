@@ -58,7 +58,7 @@ private:
     SDL_BlendMode premultiplied;
     Frame next, shown;
     bool isStale = true;
-    int room = 0;             // bytes that may still go to the card in this frame
-    bool hasHole = false;     // where a picture would be that it had no room for
-    std::vector<Rect> clips;  // on the screen, each within the one before
+    int uploadBudget = 0;       // bytes that may still go to the card in this frame
+    bool isIncomplete = false;  // where a picture would be that it had no room for
+    std::vector<Rect> clips;    // on the screen, each within the one before
 };

@@ -49,13 +49,13 @@ void showHand(bool isShown) {
 }
 
 void type(std::string_view typed) {
-    Steps::answer([typed = std::string(typed)] { Keyboard::onType.call(typed); });
+    Steps::post([typed = std::string(typed)] { Keyboard::onType.call(typed); });
 }
 
 // Told on the next step, as everything that comes from outside.
 template <class List>
 void tell(const List& list) {
-    Steps::answer([&list] { list.call(); });
+    Steps::post([&list] { list.call(); });
 }
 
 }
@@ -86,10 +86,10 @@ Window::Window(const Options& options) {
     const bool isTablet = width * 4 >= height * 3;
     Device::dotsPerInch = options.dotsPerInch > 0 ? options.dotsPerInch : isTablet ? 264 : 480.0 * width / 1080;
     Stage::get().area = {0, 0, double(width), double(height)};
-    Texture::wanted = true;
+    Texture::needsPixels = true;
 }
 
-Window::~Window() { Texture::wanted = false; }
+Window::~Window() { Texture::needsPixels = false; }
 
 void Window::run() {
     using namespace std::chrono;
@@ -172,7 +172,7 @@ void Window::handle(const SDL_Event& event) {
             }
             break;
         case SDL_RENDER_DEVICE_RESET: restart(); break;
-        case SDL_QUIT: Steps::answer(Device::exit); break;
+        case SDL_QUIT: Steps::post(Device::exit); break;
     }
 }
 

@@ -69,7 +69,7 @@ void Http::Call::cancel() {
 }
 
 void Http::answer(int id, Reply reply) {
-    Steps::answer([id, reply = std::move(reply)] { finish(id, reply); });
+    Steps::post([id, reply = std::move(reply)] { finish(id, reply); });
 }
 
 std::string Http::withQuery(std::string address, const Value& parameters) {

@@ -8,12 +8,12 @@
 void AnalyticsStandIn::start(const Account& account, const Value& details, CallbackWith<bool> ready) {
     const bool isKnown = !account.key.empty();
     if (isKnown) write("start", details);
-    Steps::answer([=] { ready(isKnown); });
+    Steps::post([=] { ready(isKnown); });
 }
 
 void AnalyticsStandIn::send(std::string_view what, const Value& details, CallbackWith<bool> arrived) {
     write(what, details);
-    Steps::answer([=] { arrived(true); });
+    Steps::post([=] { arrived(true); });
 }
 
 void AnalyticsStandIn::write(std::string_view what, const Value& details) const {

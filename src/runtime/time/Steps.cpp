@@ -10,23 +10,23 @@
 
 namespace {
 
-std::mutex answersLock;
-std::vector<std::function<void()>> answers;
-std::atomic<bool> hasAnswers = false;  // most steps have none, and need no lock
+std::mutex postedLock;
+std::vector<std::function<void()>> posted;
+std::atomic<bool> hasPosted = false;  // most steps have nothing, and need no lock
 
-std::vector<std::function<void()>> takeAnswers() {
-    if (!hasAnswers) return {};
-    const std::scoped_lock lock(answersLock);
-    hasAnswers = false;
-    return std::exchange(answers, {});
+std::vector<std::function<void()>> takePosted() {
+    if (!hasPosted) return {};
+    const std::scoped_lock lock(postedLock);
+    hasPosted = false;
+    return std::exchange(posted, {});
 }
 
 }
 
-void Steps::answer(std::function<void()> answer) {
-    const std::scoped_lock lock(answersLock);
-    answers.push_back(std::move(answer));
-    hasAnswers = true;
+void Steps::post(std::function<void()> call) {
+    const std::scoped_lock lock(postedLock);
+    posted.push_back(std::move(call));
+    hasPosted = true;
 }
 
 Date Steps::date() {
@@ -40,7 +40,7 @@ void Steps::setDate(Date date) { dateAtStart = date.milliseconds - now(); }
 
 void Steps::jumpDate(double milliseconds) {
     setDate({date().milliseconds + milliseconds});
-    answer([] { onDateJump.call(); });
+    post([] { onDateJump.call(); });
 }
 
 void Steps::advance(double seconds) {
@@ -63,7 +63,7 @@ void Steps::step(int64_t microseconds) {
     if (!paused) tweenTime += STEP;
 
     if (deliverTouches) guarded(deliverTouches);
-    for (const auto& answer : takeAnswers()) guarded(answer);
+    for (const auto& call : takePosted()) guarded(call);
     if (!paused) Tween::moveAll();
     Calls::runDue();
     guarded([] { onFrame.call(); });

@@ -29,7 +29,7 @@ public:
 
     // What comes from outside (network, store, other threads) is told on the next step, never inside the call that asked.
     // Any thread may call this.
-    static void answer(std::function<void()> answer);
+    static void post(std::function<void()> call);
 
     // Tweens and delayed calls stand still while the application is in the background; timeouts go on.
     static inline bool paused = false;

@@ -111,7 +111,7 @@ Ref<Page> drawLater(PaintList list, int width, int height) {
         *bitmap = Bitmap(width, height);
         drawing->draw(*bitmap);
         const size_t own = bitmap->pixels.size() * 4;
-        Memory::makeRoom(std::max(own, std::min(waiting += own, Page::MOST_BYTES_A_FRAME)));
+        Memory::preallocate(std::max(own, std::min(waiting += own, Page::MOST_BYTES_A_FRAME)));
     };
     const auto show = [bitmap, shown = std::weak_ptr(page)] {
         waiting -= bitmap->pixels.size() * 4;

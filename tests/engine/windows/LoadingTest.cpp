@@ -232,7 +232,7 @@ struct Inspector : Painter {
 TEST(AllWindows, FindTheirArt) {
     screenOf(480, 800);
     const StorageFolder folder;
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     traceListener = [](auto& line) { EXPECT_FALSE(line.starts_with("[ART]")) << line; };
     LanguageController::init("de");
     std::vector<Ref<Owner>> open;

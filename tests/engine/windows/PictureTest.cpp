@@ -63,7 +63,7 @@ TEST(Bitmaps, AreRecolouredBlendedAndCutOff) {
         EXPECT_EQ(std::pair(bitmap.at(1, 1), bitmap.at(2, 1)), std::pair(left, right));
     }
 
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     Bitmap blackAndWhite(2, 1, 0xFF000000);
     blackAndWhite.pixels[1] = 0xFFFFFFFF;
     const auto image = make<Image>(make<Texture>(blackAndWhite));

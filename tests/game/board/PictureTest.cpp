@@ -86,7 +86,7 @@ private:
 struct BoardPictures : testing::Test {
     BoardPictures() {
         Files::package = "build/package";
-        Texture::wanted = true;
+        Texture::needsPixels = true;
         LanguageController::init("en");
         AssetController::getInstance().loadDefaultAssets();
         pictures = {AssetController::getInstance().holdPieces(), AssetController::getInstance().holdResult()};

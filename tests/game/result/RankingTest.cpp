@@ -18,7 +18,7 @@ struct ShyNetwork : SocialNetworkStandIn {
     void login(const std::string&, const OnServiceAnswer& then) override { SocialNetworkStandIn::login("public_profile", then); }
     void requestPermissions(const std::string& permissions, const OnServiceAnswer& then) override {
         if (asked++ > 0) return SocialNetworkStandIn::requestPermissions(permissions, then);
-        Steps::answer([then] { then({ServiceAnswer::cancelled}); });
+        Steps::post([then] { then({ServiceAnswer::cancelled}); });
     }
     int asked = 0;
 };

@@ -101,7 +101,7 @@ TEST(Result, LeadsOnOnceAndNotFromALevelThatWasOnlyLookedAt) {
 // As in a window, where they take more memory than all the rest.
 TEST(LevelPictures, AreInMemoryOnlyWhileTheyAreNeeded) {
     Guest(7).play([] {
-        Texture::wanted = true;
+        Texture::needsPixels = true;
         const auto expect = [](const char* where, bool hasPieces, bool hasResult) {
             const auto isThere = [](const char* picture) {
                 const auto texture = AssetController::getInstance().manager.getTexture(picture);

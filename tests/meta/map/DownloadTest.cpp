@@ -208,7 +208,7 @@ TEST_F(SectionDownload, ANewerPictureGoesBeforeTheOneThatShips) {
         entries.push_back(
             {Text::join("android/section_5", ending), Files::read(Text::join("build/package/android/section_5", ending)).value()});
     server.packages["v2/section_5.zip"] = packed(entries);
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     for (const auto& [version, width] : {std::pair{"v2", 3}, {"v3", 480}}) {
         SCOPED_TRACE(version);
         server.manifest = Value::Object{{"android/section_5.zip", Text::join(version, "/section_5.zip")}};
@@ -217,7 +217,7 @@ TEST_F(SectionDownload, ANewerPictureGoesBeforeTheOneThatShips) {
             EXPECT_EQ(SectionManager::getInstance().getGameTexture(5)->page->width, width);
         });
     }
-    Texture::wanted = false;
+    Texture::needsPixels = false;
 }
 
 TEST_F(SectionDownload, TellsWhatItKnowsOfAPackage) {
@@ -248,7 +248,7 @@ TEST_F(SectionDownload, IsNotNeededForABackgroundThatShipsApart) {
 TEST(LevelPictures, TakeThePlaceOfWhateverWaits) {
     const StorageFolder folder;
     Files::package = folder.path;
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     Png::write(folder.path / "assets/levels/leaf.png", Bitmap(3, 3));
     auto& assets = AssetController::getInstance();
     assets.manager.enqueue(folder.path / "assets/levels/leaf.png", "waiting");
@@ -312,12 +312,12 @@ TEST_F(SectionDownload, ReplacesAPictureThatIsBroken) {
     for (const auto* ending : {".xml", ".atf", ".png"})
         Files::write(thin.path / Text::join("android/section_4", ending), "\xFF\xD8 cut short");
     server.packages["v1/section_4.zip"] = packageOf(4);
-    Texture::wanted = true;  // or nobody would look into the files
+    Texture::needsPixels = true;  // or nobody would look into the files
     play(true, [&] {
         ASSERT_TRUE(wait(hasPicture, 2));
         EXPECT_TRUE(dynamic_cast<Image&>(*section().picture->children().back()).texture->page);
     });
-    Texture::wanted = false;
+    Texture::needsPixels = false;
 }
 
 TEST_F(SectionDownload, LaysOutTheLevelsOfASectionWhoseFileIsBroken) {

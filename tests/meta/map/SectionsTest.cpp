@@ -79,7 +79,7 @@ class MapSections : public testing::TestWithParam<int> {};
 
 TEST_P(MapSections, LeadOnFromOneToTheNext) {
     Files::package = "build/package";
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     Section below;
     for (int number = GetParam(); number <= std::min(GetParam() + PART, SECTIONS); number++) {
         SCOPED_TRACE(Text::join("section ", number));

@@ -33,7 +33,7 @@ protected:
 // Its window for requests ends as it is told, or never.
 struct BrokenNetwork : SocialNetworkStandIn {
     void openRequest(const std::string&, const std::string&, const std::vector<std::string>&, const OnServiceAnswer& then) override {
-        if (outcome) Steps::answer([then, this] { then({*outcome}); });
+        if (outcome) Steps::post([then, this] { then({*outcome}); });
     }
     std::optional<ServiceAnswer::Outcome> outcome;
 };

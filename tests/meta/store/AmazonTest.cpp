@@ -20,7 +20,7 @@ Value receipt(const char* id, const char* sku) { return Value::Object{{"receiptI
 // Answers a purchase as it is told to, or not at all.
 struct OddStore : AmazonStandIn {
     void purchase(const std::string&, const OnServiceAnswer& then) override {
-        if (!response.isNull()) Steps::answer([this, then] { then({ServiceAnswer::done, response}); });
+        if (!response.isNull()) Steps::post([this, then] { then({ServiceAnswer::done, response}); });
     }
     Value response;
 };

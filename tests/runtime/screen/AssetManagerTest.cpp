@@ -19,7 +19,7 @@ void writePage() { Png::write(folder() / "small.png", Bitmap(8, 4, 0xFF123456));
 
 TEST(AssetManager, KnowsPicturesByNameAndByBeginning) {
     StorageFolder storage;
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     writePage();
     Png::write(folder() / "alone.png", Bitmap(3, 3));
     Files::write(folder() / "small.xml", R"(<atlas page="small.png" margin="1">
@@ -45,7 +45,7 @@ TEST(AssetManager, KnowsPicturesByNameAndByBeginning) {
 
 TEST(AssetManager, SaysWhichFileIsBrokenAndGoesOn) {
     StorageFolder storage;
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     writePage();
     const std::string picture = R"(<picture name="a" x="1" y="1" across="2" down="2" width="2" height="2"/>)";
     struct {
@@ -77,7 +77,7 @@ TEST(AssetManager, SaysWhichFileIsBrokenAndGoesOn) {
 
 TEST(AtlasPage, IsInMemoryWhileSomebodyHoldsIt) {
     StorageFolder storage;
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     writePage();
     AtlasPage small(folder() / "small.png");
     EXPECT_FALSE(small.page->isDrawn());

@@ -390,7 +390,7 @@ TEST(Clips, LookTheSameOnTheScreen) {
         sheet("<g inkscape:label='mcFace'><circle cx='20.3' cy='20' r='15' fill='#fc0' stroke='#840' stroke-width='2'/>"
               "<g inkscape:label='$eyes' transform='translate(12.4 15.2)'><circle r='3'/><circle cx='14' r='3'/></g>"
               "<path d='M12 26q8 6 16 0' fill='none' stroke='#000' stroke-width='1.5'/></g>"));
-    Texture::wanted = true;
+    Texture::needsPixels = true;
     const auto face = art.library.create("mcFace"), holder = art.library.create("mcFace");
     holder->removeChildren();
     holder->addChild(face);

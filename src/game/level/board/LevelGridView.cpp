@@ -93,7 +93,7 @@ Ref<Texture> LevelGridView::draw(const LevelModel& level) {
     });
     const double border = 2 * BORDER * frame.unit;
     const Rect area{0, 0, cells.width * frame.cell + border, cells.height * frame.cell + border};
-    if (!Texture::wanted) return make<Texture>(area.width, area.height);
+    if (!Texture::needsPixels) return make<Texture>(area.width, area.height);
 
     constexpr std::pair<int, int> SIDES[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}}, CORNERS[] = {{-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
     frame.forEachCell([&](int x, int y) {
@@ -110,7 +110,7 @@ Ref<Texture> LevelGridView::draw(const LevelModel& level) {
 }
 
 void LevelGridView::refreshHole(const LevelModel& level, Point corner) {
-    if (!Texture::wanted || !LevelMode::showsHatExits()) return;
+    if (!Texture::needsPixels || !LevelMode::showsHatExits()) return;
     const double scale = LevelMaker::SCALE_PCT, tile = LevelMaker::SCALE;
     for (int y = 0; y < level.row; y++) {
         for (int x = 0; x < level.col; x++) {

@@ -14,7 +14,7 @@
 
 void LevelSpecial::show(Point from, Point to, PieceModel::Color color) {
     SoundController::getInstance().playSoundFX("sRankingAnim");
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const double scale = StageUtil::STAGE_WIDTH / 480.0;
     auto& picture = TextureData::dTexture["level_special"];
     if (!picture) picture = ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcLevelSpecial"), scale)->texture;

@@ -33,7 +33,7 @@ Ref<Texture> getPicture(int section) {
 
 void MobileLevelBackGround::create(int sectionId) {
     destroy();
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const auto picture = getPicture(sectionId);
     if (!picture) return;
     image = make<Image>(picture);

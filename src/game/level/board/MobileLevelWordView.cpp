@@ -54,7 +54,7 @@ void MobileLevelWordView::refreshWord(const std::string& text, bool isValidWord,
     word->text = text;
     word->color = isValidWord ? 0xFFDC3C : 0xFFFFFF;
     extra->text = getExtra(text, isValidWord, points, repeatedWord);
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const auto tile = getPreview(text, isValidWord);
     if (tile) showPiece(*tile);
     preview->visible = tile.has_value();
@@ -71,7 +71,7 @@ void MobileLevelWordView::refreshWord(const std::string& text, bool isValidWord,
 }
 
 void MobileLevelWordView::dismissWord(bool wasPlayed) {
-    if (Texture::wanted) {
+    if (Texture::needsPixels) {
         const auto old = make<TextField>(0, word->boxHeight, word->text, word->font, word->size, wasPlayed ? word->color : 0xFF8478);
         old->growsAcross = true;
         old->x = word->x;

@@ -36,7 +36,7 @@
 
 // In the room that the map's windows have left: no other pictures need as much.
 static void loadBoardPictures() {
-    Worker::run(Memory::giveBack, [] {});
+    Worker::run(Memory::trim, [] {});
     GameController::getInstance().loadPictures();
 }
 

@@ -17,7 +17,7 @@ constexpr std::array<uint32_t, 6> COLORS = {0xFFD02E, 0xFF6F91, 0x49D0BF, 0xAEE8
 }
 
 void Confetti::shoot(Container& layer, double y, int count) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const auto confetti = make<Confetti>(y, count);
     layer.addChild(confetti);
     tween(confetti, LIFE).to(Prop::value, LIFE).ease(Ease::linear).then({confetti, &Confetti::destroy});

@@ -8,7 +8,7 @@
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
 
-Ref<Clip> LevelDataArt::getClip(const std::string& name) { return Texture::wanted ? ClipLibrary::app().create(name) : make<Clip>(); }
+Ref<Clip> LevelDataArt::getClip(const std::string& name) { return Texture::needsPixels ? ClipLibrary::app().create(name) : make<Clip>(); }
 
 Ref<Texture> LevelDataArt::getTexture(const std::string& name, int frame) {
     auto& texture = TextureData::dTexture[Text::join("display_", name, "_", frame)];

@@ -37,7 +37,7 @@ void showAmount(int amount, Point place) {
 Ref<Image> showGold(const DisplayObject& from, int amount) {
     countedAt = Steps::time(false) + COUNTED;
     SoundController::getInstance().playSoundFX("sGold");
-    if (!Texture::wanted) return nullptr;
+    if (!Texture::needsPixels) return nullptr;
     const auto bar =
         ImageUtil::getImageAndAplyScaleToDisplay(*ClipLibrary::app().create("mcUserInterfaceGold"), StageUtil::STAGE_WIDTH / 480.0);
     const Rect box = from.contents();

@@ -7,7 +7,7 @@
 #include "runtime/core/Random.h"
 
 void LevelDataMotion::swell(const Ref<DisplayObject>& object, double size) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     stopTweens(*object);
     tween(object, 0.1).to(Prop::scale, size).then({object, [object = object.get()] {
                                                        tween(refTo(object), 0.5).to(Prop::scale, 1).ease(Ease::elasticOut);
@@ -15,7 +15,7 @@ void LevelDataMotion::swell(const Ref<DisplayObject>& object, double size) {
 }
 
 void LevelDataMotion::popIn(DisplayObject& object, double delay) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     setPivot(object, 0.5, 0.5);
     const double scale = object.scaleX;
     object.setScale(0);
@@ -37,7 +37,7 @@ void LevelDataMotion::riseAndFade(const Ref<DisplayObject>& object, double heigh
 }
 
 void LevelDataMotion::sparkle(Container& layer, Point from, double size) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     constexpr int STARS = 9;
     auto& random = Random::looks();
     for (int i = 0; i < STARS; i++) {

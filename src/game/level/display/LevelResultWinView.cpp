@@ -34,7 +34,7 @@ void LevelResultWinView::build() {
     const double place = content->y;
     content->y = -2 * content->height();
     tween(content, 1).to(Prop::y, place).ease(Ease::elasticOut);
-    if (Texture::wanted) celebrate();
+    if (Texture::needsPixels) celebrate();
     const auto playLater = [&](double seconds, const char* sound) {
         delayedCall(seconds, {this, [sound] { SoundController::getInstance().playSoundFX(sound); }});
     };

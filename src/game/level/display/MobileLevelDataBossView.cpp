@@ -37,7 +37,7 @@ void MobileLevelDataBossView::refreshValue(int points) {
     tween(bar, 0.6).to(Prop::value, share).ease(Ease::linear);
     animate(share >= 1 ? BEATEN : share >= 0.8 ? WORRIED : HIT);
     // Every hit makes it duck.
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     stopTweens(*owl);
     tween(owl, 0.08)
         .to(Prop::scaleX, 1.1)

@@ -48,7 +48,7 @@ void MobileLevelDataView::build() {
     const double width = strip->width();
     const int overhang = (int(width) >> 1) - (StageUtil::STAGE_WIDTH >> 1);
     sprite->x = -overhang;
-    if (Texture::wanted) delayedCall(2.2, {this, drawAhead});
+    if (Texture::needsPixels) delayedCall(2.2, {this, drawAhead});
 
     const bool hasDayWords = LevelMode::is(LevelMode::words);
     const auto& disc = *challenge->image;

@@ -18,7 +18,7 @@ void MobileLevelGoalText::prepare() { draw("0"); }
 void MobileLevelGoalText::build() { delayedCall(0.6, {this, &MobileLevelGoalText::show}); }
 
 void MobileLevelGoalText::show() {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const auto image = draw(text);
     image->pivotX = image->width() / 2;
     image->pivotY = image->height() / 2;

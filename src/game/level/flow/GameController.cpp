@@ -26,7 +26,7 @@ void GameController::loadPictures() {
 void GameController::init(Container&, AbstractScreen&) {
     loadPictures();
     MobileLevelBackGround::create(LevelNumber::getSectionID(Value(LevelController::getInstance().currentLevelID).toInt()));
-    delayedCall(0.05, {this, Memory::giveBack});  // what the map has used, while nothing moves yet
+    delayedCall(0.05, {this, Memory::trim});  // what the map has used, while nothing moves yet
     if (!SideModes::showLobby()) initGame();
 }
 

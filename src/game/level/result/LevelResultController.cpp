@@ -52,7 +52,7 @@ UserDataModel& player() { return UserDataController::getInstance().model; }
 
 // In the room that the board has left.
 void readMapAhead() {
-    Memory::giveBack();
+    Memory::trim();
     SectionManager::getInstance().readAhead(player().prevLevel);
 }
 

@@ -151,7 +151,7 @@ bool MobileSectionView::addButton() {
 
 void MobileSectionView::complete() {
     while (addButton()) {}
-    if (!picture) SectionManager::getInstance().hurry(model.id);
+    if (!picture) SectionManager::getInstance().finishReading(model.id);
     if (!picture) showMeadow();
     while (showBand()) {}
 }

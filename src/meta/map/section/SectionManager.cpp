@@ -53,7 +53,7 @@ void SectionManager::readAhead(int level) {
     }
 }
 
-void SectionManager::hurry(int id) {
+void SectionManager::finishReading(int id) {
     const auto found = std::find_if(readers.begin(), readers.end(), [&](auto& one) { return one.first == id && !one.second->hasEnded(); });
     if (found != readers.end()) Ref<SectionReader>(found->second)->finish();
 }

@@ -22,7 +22,7 @@ public:
     // The map will soon open at this level: it needs the pictures around its section, too, and they take longer to read than a frame.
     void readAhead(int level);
     // Somebody looks at the section already: a picture that is being read comes within this call.
-    void hurry(int id);
+    void finishReading(int id);
 
     bool hasResources(int id) { return !filesOf(id).empty(); }
     bool isSectionLoaded(int id);  // its package has been asked for

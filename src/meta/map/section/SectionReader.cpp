@@ -26,7 +26,7 @@ SectionManager::Picture cut(const Bitmap& whole) {
         const Rect shown{0, double(top - first), double(whole.width), double(bottom - top)};
         bands.push_back(make<Texture>(make<Page>(std::move(rows)), shown, shown.width, shown.height));
     }
-    Memory::makeRoom(whole.pixels.size() * 4);  // for their copy on the card
+    Memory::preallocate(whole.pixels.size() * 4);  // for their copy on the card
     return bands;
 }
 
@@ -48,7 +48,7 @@ std::map<std::vector<std::string>, std::future<SectionManager::Picture>> ahead; 
 }
 
 void SectionReader::readAhead(const std::vector<std::string>& files) {
-    if (Texture::wanted && !ahead.contains(files)) ahead[files] = std::async(std::launch::async, decode, files);
+    if (Texture::needsPixels && !ahead.contains(files)) ahead[files] = std::async(std::launch::async, decode, files);
 }
 
 void SectionReader::forgetAhead() { ahead.clear(); }

@@ -72,7 +72,7 @@ int SectionsView::sectionAt(double y) {
     return section;
 }
 
-void SectionsView::know(double from, double to) {
+void SectionsView::measure(double from, double to) {
     sectionAt(from);
     sectionAt(to);
 }
@@ -161,19 +161,19 @@ void SectionsView::centerMapByUserPic() {
     }
     const auto& played = LevelController::getInstance().currLevelModel;
     const int won = std::exchange(MapController::getInstance().model.wonLevel, 0);
-    if (played && FriendPassPointsView::showIfPassed(played->number, {this, [this] { goOn(0); }})) return;
-    goOn(to == from + 1 ? 1.5 : 1);
-    if (won > 0 && to <= from) leadOn(won + 1);
+    if (played && FriendPassPointsView::showIfPassed(played->number, {this, [this] { walkToHighestLevel(0); }})) return;
+    walkToHighestLevel(to == from + 1 ? 1.5 : 1);
+    if (won > 0 && to <= from) openNextLevel(won + 1);
 }
 
-void SectionsView::goOn(double delay) {
+void SectionsView::walkToHighestLevel(double delay) {
     const int to = player().maxLevel;
     if (to <= userLevel) return;
     delayedCall(delay, {this, [this, to, walks = to == userLevel + 1] { refreshUserPicPosition(to, walks); }});
 }
 
 // Who has won a level far from his own goes on from there.
-void SectionsView::leadOn(int next) {
+void SectionsView::openNextLevel(int next) {
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
     if (away <= 1 || player().losts > 0) return;
     delayedCall(1, {this, [this, next] {

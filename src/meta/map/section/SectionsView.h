@@ -25,7 +25,7 @@ public:
     void cover(double from, double to);
 
     // Measures the land between these lines without building it.
-    void know(double from, double to);
+    void measure(double from, double to);
 
     // Where the player's picture stands beside a level, whether its section is there or not.
     Point getPosition(int level);
@@ -50,8 +50,8 @@ private:
     double topOf(int section);
     int sectionAt(double y);
     void add(int section);
-    void goOn(double delay);  // to the highest level
-    void leadOn(int next);
+    void walkToHighestLevel(double delay);  // to the highest level
+    void openNextLevel(int next);
     void onArrival(int level);
 
     const Ref<Container> layer;

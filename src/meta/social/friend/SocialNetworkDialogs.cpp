@@ -35,7 +35,7 @@ void markInvited(const Value::List& ids) {
 
 void SocialNetworkController::openRequest(const std::string& message, const std::string& filter, const Ids& to,
                                           const CallbackWith<const Value&>& onSent, const OnUnsent& onUnsent) {
-    if (!isConnected()) return Steps::answer([=] { onUnsent(to); });
+    if (!isConnected()) return Steps::post([=] { onUnsent(to); });
     const auto onAnswer = [=](const ServiceAnswer& answer) {
         auto left = to;
         if (answer.outcome == ServiceAnswer::done) {

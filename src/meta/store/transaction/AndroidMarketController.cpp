@@ -187,7 +187,7 @@ void AndroidMarketController::fail(const std::string& why) {
 // Orders that were left open.
 
 void AndroidMarketController::checkPendingOrders() {
-    OrderBook::deliverToWhoIsBack();
+    OrderBook::deliverWaiting();
     isCheckDue = !available;
     if (isCheckDue) return;
     const auto finishAll = [this] {

@@ -18,7 +18,7 @@ void OrderBook::noteBuyer(const std::string& sku, const Callback& askStore) {
     Value buyers = States::getData(BUYERS).object();
     buyers.set(sku, Ledger::getAccount());
     States::setData(BUYERS, buyers);
-    Steps::answer(askStore);
+    Steps::post(askStore);
 }
 
 void OrderBook::passToAccount(const std::string& account) {
@@ -28,7 +28,7 @@ void OrderBook::passToAccount(const std::string& account) {
     States::setData(BUYERS, buyers);
 }
 
-bool OrderBook::isBuyerHere(std::string_view sku) { return Ledger::isOwn(getBuyer(sku)); }
+bool OrderBook::isBuyerHere(std::string_view sku) { return Ledger::isForCurrentPlayer(getBuyer(sku)); }
 
 void OrderBook::deliver(const std::string& sku, bool marksAsPaying) {
     if (isBuyerHere(sku)) return AndroidPurchaseManager::receivePurchase(sku, marksAsPaying);
@@ -37,11 +37,11 @@ void OrderBook::deliver(const std::string& sku, bool marksAsPaying) {
     States::setData(WAITING, waiting);
 }
 
-void OrderBook::deliverToWhoIsBack() {
+void OrderBook::deliverWaiting() {
     Value::List others;
     const auto waiting = States::getData(WAITING);
     for (const auto& order : waiting.list()) {
-        if (Ledger::isOwn(order["account"])) {
+        if (Ledger::isForCurrentPlayer(order["account"])) {
             AndroidPurchaseManager::receivePurchase(order["sku"].toText(), order["marksAsPaying"].toBool());
         } else {
             others.push_back(order);

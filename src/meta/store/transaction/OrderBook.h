@@ -17,6 +17,6 @@ void passToAccount(const std::string& account);
 // Hands over what an order holds, to a buyer who is away as soon as they are back.
 void deliver(const std::string& sku, bool marksAsPaying = true);
 // At each entry to the map.
-void deliverToWhoIsBack();
+void deliverWaiting();
 
 }

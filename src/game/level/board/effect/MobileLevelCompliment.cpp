@@ -68,7 +68,7 @@ void create(Point middle, int amount) {
 }
 
 void MobileLevelCompliment::prepare(const Ref<Owner>& board) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     for (int i = 0; i < 6; i++) delayedCall(1.5 + 0.1 * i, {board, [i] { ImageUtil::sendAhead(getPicture(getTextByAmount(5 + i))); }});
 }
 
@@ -81,7 +81,7 @@ void MobileLevelCompliment::forget() {
 }
 
 void MobileLevelCompliment::show(Point center, int amount, double delay) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     static const auto host = make<Container>();
     delayedCall(0.4 + delay, {host, [=] { create(center, amount); }});
 }

@@ -10,7 +10,7 @@
 #include "runtime/display/TextField.h"
 
 void MobilePieceScore::show(Point location, int score, uint32_t color, double scaleMultiplier, Container* parent) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const double scale = LevelData::SCALE_GRID / 35.0 * scaleMultiplier, width = 60 * scale, height = 21 * scale;
     const auto id = Text::join("score_", score, "_", color, "_", scale);
     const auto text = PoolController::getInstance().take(

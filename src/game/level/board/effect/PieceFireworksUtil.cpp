@@ -82,7 +82,7 @@ void hit(LevelView& view, MobilePieceView& target) {
 
 // It shivers in its box while it gathers speed, flies in a bow, and follows its target when that falls.
 void showRocket(LevelView& view, const MobilePieceView& box, const Ref<MobilePieceView>& target) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const auto rocket = make<MovieClip>(std::vector{PieceTextures::get("Firework1.png"), PieceTextures::get("Firework2.png")}, 15);
     rocket->pivotX = rocket->texture->width / 2;
     rocket->pivotY = rocket->texture->height / 2;

@@ -39,7 +39,7 @@ const Art& art() {
 
 // False when there is nobody to see it.
 bool PieceParticles::begin() {
-    if (!Texture::wanted || !GpuGlobal::FRONT) return false;
+    if (!Texture::needsPixels || !GpuGlobal::FRONT) return false;
     // They are spent roughly in the order in which they came.
     particles.erase(particles.begin(),
                     std::find_if(particles.begin(), particles.end(), [](auto& one) { return one.begin.age() < one.seconds; }));

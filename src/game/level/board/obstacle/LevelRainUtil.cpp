@@ -55,7 +55,7 @@ void change(const Ref<MobilePieceView>& piece, const std::string& type) {
 // From the corner of the screen to the tile, a light on it, and back. Light things come from friends, all others from the owl.
 void showUFO(LevelView& view, const Ref<MobilePieceView>& piece, const std::string& type, double delay) {
     delayedCall(delay + 1.8, {piece, [=] { change(piece, type); }});
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     const double scale = LevelMaker::SCALE_PCT;
     const auto saucer = make<Container>();
     const auto light = make<MovieClip>(std::vector{PieceTextures::get("OvniAnima1.png"), PieceTextures::get("OvniAnima2.png")});

@@ -14,7 +14,7 @@ void PieceFrogController::createFrogs() {
     auto& random = Random::rules();
     for (int i = 0; i < view.model->frogs; i++) {
         auto& frog = vFrogs.emplace_back(Frog{{random.below(view.model->col), random.below(view.model->row)}, nullptr});
-        if (!Texture::wanted) continue;
+        if (!Texture::needsPixels) continue;
         frog.picture = make<MobilePieceFrog>(frog.currentGrid);
         view.grid->cover->addChild(frog.picture);
     }

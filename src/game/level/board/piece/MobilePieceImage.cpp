@@ -113,7 +113,7 @@ Brush MobilePieceImage::pose(const Brush& brush) const {
     if (showsMark(piece)) turn += 0.03 * wave(0.14, own);
 
     // It lands on its lower edge.
-    double flat = moments.lands.age() < 0 ? -0.07 * moments.sets.progress(0.1) : 0.16 * spring(moments.lands, 0.36);
+    double flat = moments.lands.age() < 0 ? -0.07 * moments.startsFall.progress(0.1) : 0.16 * spring(moments.lands, 0.36);
     if (piece.isMovingObstacle()) flat += 0.02 * wave(1.9, own);
     if (piece.isBomb() && piece.timerBomb <= 3 && moments.ticks) size += 0.03 * (1 + wave(0.35 * std::max(piece.timerBomb, 1)));
 

@@ -36,7 +36,7 @@ void MobilePieceView::build() {
 }
 
 void MobilePieceView::showPicture() {
-    if (Texture::wanted) sprite->addChild(make<MobilePieceImage>(*this));
+    if (Texture::needsPixels) sprite->addChild(make<MobilePieceImage>(*this));
 }
 
 void MobilePieceView::destroy() {
@@ -77,7 +77,7 @@ void MobilePieceView::startStep(bool force) {
 void MobilePieceView::moveTo(Cell grid, double seconds, double (*ease)(double)) {
     const auto [x, y] = getPosition(grid);
     constexpr double TOUCHDOWN = 1 / 2.75;  // of the way, in time: then it bounces
-    moments.sets = Moment::now(0.2);
+    moments.startsFall = Moment::now(0.2);
     if (ease == Ease::bounceOut) moments.lands = Moment::now(0.2 + TOUCHDOWN * seconds);
     tween(sprite, seconds).delay(0.2).to(Prop::x, x).to(Prop::y, y).ease(ease).then({this, &MobilePieceView::onCompleteTrajectoryStep});
 }
@@ -120,7 +120,7 @@ void MobilePieceView::tweenToGridPosition(double (*ease)(double)) {
     if (hasExploded || isMovingToTeleport) return;
     const auto [x, y] = getPosition(grid());
     moments.glides = Moment::now();
-    moments.sets = moments.lands = Moment::now(1);
+    moments.startsFall = moments.lands = Moment::now(1);
     tween(sprite, 1).to(Prop::x, x).to(Prop::y, y).ease(ease);
 }
 
@@ -202,7 +202,7 @@ Point MobilePieceView::getMiddle() const { return sprite->toGlobal({size() / 2, 
 
 bool MobilePieceView::liesOnMoss() const {
     const auto& level = LevelController::getInstance().currLevelModel;
-    return Texture::wanted && level && level->getFirstStationaryObstacleByGrid(grid());
+    return Texture::needsPixels && level && level->getFirstStationaryObstacleByGrid(grid());
 }
 
 void MobilePieceView::select() {
@@ -215,7 +215,7 @@ void MobilePieceView::gold() {
     PieceView::gold();
     if (!isNew) return;
     moments.turnsGold = Moment::now();
-    if (Texture::wanted && !nextSparkle.isWaiting()) sparkle();
+    if (Texture::needsPixels && !nextSparkle.isWaiting()) sparkle();
 }
 
 void MobilePieceView::sparkle() {
@@ -227,14 +227,14 @@ void MobilePieceView::sparkle() {
 void MobilePieceView::refuse() { moments.refused = Moment::now(); }
 
 void MobilePieceView::appear(double wait) {
-    if (!Texture::wanted) return;
+    if (!Texture::needsPixels) return;
     moments.appears = Moment::now(wait);
     delayedCall(wait, {this, [this] { particles().celebrate(getMiddle(), color); }});
 }
 
 // Not when the level begins with it, nor in a machine, nor when a star is on its way to show it.
 void MobilePieceView::showChange() {
-    if (!Texture::wanted || !board || passage || moments.changesKind.age() < 0) return;
+    if (!Texture::needsPixels || !board || passage || moments.changesKind.age() < 0) return;
     moments.changesKind = Moment::now();
     particles().celebrate(getMiddle(), color);
 }

@@ -5,8 +5,8 @@
 struct PieceMoments {
     Moment appears;  // until then it is not seen
     Moment pressed, turnsGold, refused;
-    Moment sets, lands;  // off on a fall, and at its end
-    Moment glides;       // to another cell, over the other tiles
+    Moment startsFall, lands;  // off on a fall, and at its end
+    Moment glides;             // to another cell, over the other tiles
     Moment changesLetter;
     Moment changesKind;  // until then a colour that it has is not seen
     Moment losesBox, losesMoss;

@@ -12,7 +12,7 @@ constexpr double TILE_SIZE = 44;
 
 Ref<Texture> PieceTextures::get(std::string_view name) {
     if (auto known = AssetController::getInstance().manager.getTexture(name)) return known;
-    if (Texture::wanted) trace("[ART] pieces: no ", name);
+    if (Texture::needsPixels) trace("[ART] pieces: no ", name);
     return std::make_shared<Texture>(TILE_SIZE * unit(), TILE_SIZE * unit());
 }
 

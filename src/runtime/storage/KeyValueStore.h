@@ -7,10 +7,10 @@
 
 // Typed values by key, all in memory and in one small file. Lists and objects are shared: whoever changes one that he read has changed it
 // here, too.
-class Store : public Owner {
+class KeyValueStore : public Owner {
 public:
     // A damaged file is set aside, and the one that it had replaced is read. Throws when there is a file that can't be read.
-    explicit Store(std::filesystem::path file);
+    explicit KeyValueStore(std::filesystem::path file);
 
     const Value& get(std::string_view key) const { return values[key]; }
     void set(std::string_view key, Value value) { values.set(key, std::move(value)); }

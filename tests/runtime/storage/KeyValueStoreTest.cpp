@@ -7,8 +7,8 @@
 #include "engine/storage/States.h"
 #include "harness/Folder.h"
 #include "runtime/core/Log.h"
+#include "runtime/storage/KeyValueStore.h"
 #include "runtime/storage/Secrets.h"
-#include "runtime/storage/Store.h"
 #include "runtime/time/Steps.h"
 #include "runtime/value/Amf.h"
 
@@ -19,11 +19,11 @@ void step() { Steps::advance(1.0 / 60); }
 SharedObjectPersist& player() { return SharedObjectPersist::getInstance(); }
 
 // What a new start of the game finds.
-Ref<Store> reopened() { return make<Store>(Files::storage / "runemeadow_000"); }
+Ref<KeyValueStore> reopened() { return make<KeyValueStore>(Files::storage / "runemeadow_000"); }
 
 }
 
-TEST(Store, KeepsTypesAndWritesOnceAStep) {
+TEST(KeyValueStore, KeepsTypesAndWritesOnceAStep) {
     const StorageFolder folder;
     const auto file = Files::storage / "runemeadow_000";
     player().setData("early", 1);
@@ -55,7 +55,7 @@ TEST(Store, KeepsTypesAndWritesOnceAStep) {
     EXPECT_EQ(reopened()->get("stars"), 3);
 }
 
-TEST(Store, GivesNewPlayersTheirDefaults) {
+TEST(KeyValueStore, GivesNewPlayersTheirDefaults) {
     const StorageFolder folder;
     player().init("runemeadow_000");
     const auto stars = Text::join(States::LEVEL_STARS, 2000);
@@ -70,7 +70,7 @@ TEST(Store, GivesNewPlayersTheirDefaults) {
     EXPECT_EQ(States::getData(States::USER_DATA_COINS), 1000);
 }
 
-TEST(Store, TriesAgainWhenTheDiskRefused) {
+TEST(KeyValueStore, TriesAgainWhenTheDiskRefused) {
     const StorageFolder folder;
     player().init("runemeadow_000");
     const auto obstacle = Files::storage / "runemeadow_000.new";
@@ -83,7 +83,7 @@ TEST(Store, TriesAgainWhenTheDiskRefused) {
     EXPECT_EQ(reopened()->get("gold"), 7);
 }
 
-TEST(Store, SetsADamagedFileAside) {
+TEST(KeyValueStore, SetsADamagedFileAside) {
     const StorageFolder folder;
     const auto file = Files::storage / "runemeadow_000";
     int lines = 0;
@@ -100,7 +100,7 @@ TEST(Store, SetsADamagedFileAside) {
     EXPECT_EQ(lines, 3);
 }
 
-TEST(Store, FallsBackToItsLastGoodCopy) {
+TEST(KeyValueStore, FallsBackToItsLastGoodCopy) {
     const std::function<void(std::string&)> damages[] = {
         [](std::string& bytes) { bytes.resize(bytes.size() / 2); },
         [](std::string& bytes) { bytes[bytes.find("three")] = 'T'; },  // still sound AMF
@@ -122,14 +122,14 @@ TEST(Store, FallsBackToItsLastGoodCopy) {
     }
 }
 
-TEST(Store, ReadsAFileWithoutADigest) {
+TEST(KeyValueStore, ReadsAFileWithoutADigest) {
     const StorageFolder folder;
     const auto bytes = Amf::write(Value::Object{{"gold", 7}});
     Files::write(Files::storage / "runemeadow_000", std::string(bytes.begin(), bytes.end()));
     EXPECT_EQ(reopened()->get("gold"), 7);
 }
 
-TEST(Store, IsWholeWheneverTheGameIsKilled) {
+TEST(KeyValueStore, IsWholeWheneverTheGameIsKilled) {
     const StorageFolder folder;
     const std::string ballast(100'000, 'x');
     int64_t shown = 0;
@@ -161,7 +161,7 @@ TEST(Store, IsWholeWheneverTheGameIsKilled) {
     EXPECT_FALSE(std::filesystem::exists(Files::storage / "runemeadow_000.damaged1"));
 }
 
-TEST(Store, SaysOfNothingThatItIsSavedBeforeItIs) {
+TEST(KeyValueStore, SaysOfNothingThatItIsSavedBeforeItIs) {
     const StorageFolder folder;
     player().init("runemeadow_000");
     Value deep;

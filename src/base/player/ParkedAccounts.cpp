@@ -1,4 +1,4 @@
-#include "base/player/Drawer.h"
+#include "base/player/ParkedAccounts.h"
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ constexpr std::string_view DEVICE[] = {
     States::USER_DATA_FACEBOOK_ID,
     States::USER_DATA_ACCESS_TOKEN,
     "runemeadow_sync_new_rows",
-    Drawer::KEY,
+    ParkedAccounts::KEY,
     // the installation, as analytics and the system's reminders know it
     States::USER_DEVICE_ID,
     States::USER_MIXPANEL_ID,
@@ -47,7 +47,7 @@ bool isPlayers(std::string_view key) {
 
 }
 
-bool Drawer::change(const std::string& before, const std::string& after) {
+bool ParkedAccounts::swap(const std::string& before, const std::string& after) {
     auto& store = SharedObjectPersist::getInstance();
     store.setData(KEY + before, store.takeOut(&isPlayers));
     const auto left = store.getData(KEY + after);

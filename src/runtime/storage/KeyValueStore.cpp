@@ -1,4 +1,4 @@
-#include "runtime/storage/Store.h"
+#include "runtime/storage/KeyValueStore.h"
 
 #include <sodium.h>
 
@@ -53,7 +53,7 @@ std::filesystem::path lastCopyOf(std::filesystem::path file) { return file += ".
 
 }
 
-Store::Store(std::filesystem::path path) : file(std::move(path)) {
+KeyValueStore::KeyValueStore(std::filesystem::path path) : file(std::move(path)) {
     const auto content = Files::read(file);
     if (!content) {
         if (std::filesystem::exists(file)) throw std::runtime_error("[STORE] can't read " + file.filename().string());
@@ -74,7 +74,7 @@ Store::Store(std::filesystem::path path) : file(std::move(path)) {
     }
 }
 
-Value Store::takeOut(bool (*isMeant)(std::string_view key)) {
+Value KeyValueStore::takeOut(bool (*isMeant)(std::string_view key)) {
     Value::Object taken;
     for (const auto& [key, value] : values.object()) {
         if (isMeant(key)) taken[key] = value;
@@ -83,16 +83,16 @@ Value Store::takeOut(bool (*isMeant)(std::string_view key)) {
     return taken;
 }
 
-void Store::save() {
-    if (!std::exchange(isWaiting, true)) Steps::onSave.add({this, &Store::onStepEnd});
+void KeyValueStore::save() {
+    if (!std::exchange(isWaiting, true)) Steps::onSave.add({this, &KeyValueStore::onStepEnd});
 }
 
-void Store::whenSaved(const Callback& callback) {
+void KeyValueStore::whenSaved(const Callback& callback) {
     onSaved.push_back(callback);
-    Steps::onSave.add({this, &Store::onStepEnd});
+    Steps::onSave.add({this, &KeyValueStore::onStepEnd});
 }
 
-void Store::onStepEnd() {
+void KeyValueStore::onStepEnd() {
     const bool triesAgain = isRefused && (Steps::now() >= nextTry || Device::exits);
     if (std::exchange(isWaiting, false) || triesAgain) {
         const bool wasRefused = std::exchange(isRefused, !write());
@@ -107,7 +107,7 @@ void Store::onStepEnd() {
     }
 }
 
-bool Store::write() {
+bool KeyValueStore::write() {
     std::string content;
     try {
         content = pack(values);
@@ -124,7 +124,7 @@ bool Store::write() {
 }
 
 // A second name for the file that is about to be replaced: nothing is copied.
-void Store::keepLastCopy() const {
+void KeyValueStore::keepLastCopy() const {
     std::error_code ignored;
     std::filesystem::remove(lastCopyOf(file), ignored);
     std::filesystem::create_hard_link(file, lastCopyOf(file), ignored);
