@@ -2,7 +2,7 @@
 // on the device, or the player on another one. A bookkeeper notes what each deed is worth: after every step, after every start, and at the
 // end on the server too, the figures must be exactly those.
 //
-// More seeds than the quick set: SEEDS=1000 build/debug/tests/tests --gtest_filter='*Bookkeepers*'. FIRST_SEED says where they begin.
+// More seeds than the quick set: SEEDS=1000 build/sanitized/tests/tests --gtest_filter='*Bookkeepers*'. FIRST_SEED says where they begin.
 // A new way to get or spend something is a function in DEEDS.
 #include <sys/mman.h>
 
