@@ -17,10 +17,10 @@ public:
     void build();
     void destroy() override;
 
-    // There is so much, and that is shown at once.
+    // Sets the number and shows it without counting.
     void updateMax(int number);
 
-    bool isAnimated = DeviceUtil::isFullHD || DeviceUtil::isIOS;  // it counts through a change
+    bool isAnimated = DeviceUtil::isFullHD || DeviceUtil::isIOS;  // a change is counted up or down
 
 protected:
     virtual void onCount() {}
@@ -34,5 +34,5 @@ private:
 
     const Ref<ClipText> value;
     const std::string_view type;
-    double total = 0;  // what the player reads meanwhile
+    double total = 0;  // what the player reads while it counts
 };

@@ -8,18 +8,17 @@ class PieceView;
 class BasicPower : public Owner {
 public:
     virtual bool canBeUsed() const { return true; }
-    // With the tile that it was aimed at, if it is one of those. Whether it did anything, or will.
+    // `piece` is the tile that the player aimed at, if any. Returns whether the power did anything, or will.
     virtual bool execute(PieceView* piece) = 0;
-    Callback onFail;  // it said that it would, and now can't
+    Callback onFail;  // refunds the player when execute() returned true but the power failed later
 
     virtual void onActivateOtherPower() {}  // the player has chosen another
 
-    // For those that the player aims: it is chosen; each frame until it is let go, for tiles fall meanwhile; OK may use it; it is let go,
-    // used or not.
-    virtual void aim() {}
-    virtual void follow() {}
-    virtual bool isAimed() const { return true; }
-    virtual void cancel() {}
+    // For powers that the player aims.
+    virtual void aim() {}                          // the power was chosen
+    virtual void follow() {}                       // every frame while aiming, for tiles may fall
+    virtual bool isAimed() const { return true; }  // OK may use it now
+    virtual void cancel() {}                       // aiming has ended, used or not
 
     static LevelView* board();  // none between levels
     // Nothing falls or is about to, and no conveyor runs: every tile is where it seems to be, and stays there.

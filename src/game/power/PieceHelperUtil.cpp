@@ -17,7 +17,7 @@ namespace {
 
 // Milliseconds.
 constexpr double SHORT_WAIT = 5000, LONG_WAIT = 10000;  // until the hint
-constexpr double SHOWN = 3000;                          // where it goes by itself
+constexpr double SHOWN = 3000;                          // until it disappears again, in some test groups
 constexpr double RETRY = 1000, GUARD = 1000;
 
 TimedCall timer;
@@ -38,7 +38,7 @@ void arm(double wait) {
     if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->allowsHint()) return;
     clear();
     canStart = false;
-    // The guard is asked for first, so that it has ended when a retry falls due with it.
+    // Start this timer first: a retry after the same second then finds `canStart` true.
     auto* const owner = &PowersController::getInstance();
     timeout(GUARD, {owner, [] { canStart = true; }});
     timer = timeout(wait, {owner, giveHint});

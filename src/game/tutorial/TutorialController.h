@@ -11,13 +11,11 @@ public:
 
     Ref<MobileTutorialLevel> level;  // running
 
-    // In the order of a play: the level is chosen; its board is built, perhaps for a player who keeps losing; the play begins; a word is
-    // found, still on the board; the board goes.
-    void initGame(int number);
-    void initPower();
-    void create();
-    void pieceReleased();
-    void destroy();
+    void initGame(int number);  // picks the level's lesson, if it has one
+    void initPower();           // instead: advice for a player who keeps losing the level
+    void create();              // shows the current step
+    void pieceReleased();       // a word was accepted: the step is done
+    void destroy();             // ends the lesson
 
     static bool hasTutorial(int level) {
         constexpr std::array LEVELS = {1, 2, 4, 6, 9, 10, 11, 14, 21, 29, 97, 201};

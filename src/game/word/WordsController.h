@@ -2,7 +2,7 @@
 #include "game/word/WordsModel.h"
 #include "runtime/core/Owner.h"
 
-// Has the words. They are in the dictionary from the start, so nobody waits for them: what is told here of loading is done at once.
+// Gives access to the words. They are in the dictionary from the start, so all that is said here of loading is done at once.
 class WordsController : public Owner {
 public:
     static WordsController& getInstance() { return single<WordsController>(); }
@@ -13,7 +13,7 @@ public:
     bool isInitialized = false;  // the words are there
     bool listStartedLoad = false;
     bool verbsInit = false, verbsStarted = false;
-    bool verbsFinished = false;  // nothing asks at present
+    bool verbsFinished = false;  // never read
 
     // Takes the letter weights of the language; the first call also makes the words ready.
     void loadList();
@@ -23,7 +23,7 @@ public:
 
     // For the WordLists.
     bool initialDataComplete = false, setListDataSet = false;
-    bool wordsLoaded = false;  // nothing asks at present
+    bool wordsLoaded = false;  // never read
     void setListData();
     void setData(std::string_view words, bool force = false);
     void addPlural(bool force = false);

@@ -45,13 +45,13 @@ void forgetGuestsPrizes() {
     SharedObjectPersist::getInstance().takeOut(isGuests);
 }
 
-// Beyond the account's, when both are the same player's count of the same gold.
+// How much more gold the device shows than the account. The rest is the same gold, counted twice.
 int getSurplus(const Value& holdings) { return std::max(holdings["user"]["coins"].toInt() - player().model.coins, 0); }
 
-// Who an account is for this device.
+// How an account relates to this device.
 enum Relation {
-    owner,    // it has belonged to this account before
-    guest,    // who has played here until now, and signs in for the first time
+    owner,    // the account that the device belongs to
+    guest,    // the first account on this device, where a guest has played until now
     renamed,  // the owner, whom the server has given a new id
     another,  // another player
 };
@@ -95,7 +95,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
     if (isStale) {
         for (const auto here = getHoldings(); const auto& [name, figure] : here["user"].object()) record.set(name, figure);
     }
-    if (!isKnown) record.set("coins", record["coins"].toInt());  // one that it lacks is not the device's
+    if (!isKnown) record.set("coins", record["coins"].toInt());  // none in the record means 0, not the gold on this device
     Value data = reply.object();
     data.set("user", Value::List(1, record));
     if (isStale || !data["inventory"].isList()) data.set("inventory", isKnown ? LocalData::inventory() : Value::List());
@@ -121,7 +121,7 @@ bool AccountRecord::take(const Value& reply, Stamp stamp) {
 
     UserDataLoaderHelper::showProfile();
     if (relation == another) {
-        // The level that was about to begin was another's choice.
+        // The level that was about to begin was the previous player's choice.
         LevelController::getInstance().destroyDetail();
         EventBroadcaster::broadcastEvent(PreloaderEvent(PreloaderEvent::DESTROY));
         DailyChallengeUtil::currentLevel = 1;
@@ -162,7 +162,7 @@ void AccountRecord::connectFirst(const Value& brought, int gold) {
     server.saveFacebookConnectReward();
 }
 
-// The server pays for the mark once an account, on whichever device. Its answer may come in a later run.
+// The server pays the reward for connecting once per account, not per device. Its answer may come in a later run.
 void AccountRecord::onAnswer(const SyncController::Answer& answer) {
     if (!answer.parameters["data"]["user"].has("has_facebook_connect") || answer.reply.has("error")) return;
     player().model.hasFacebookConnect = true;
@@ -174,7 +174,7 @@ void AccountRecord::onAnswer(const SyncController::Answer& answer) {
 }
 
 void AccountRecord::refresh() {
-    if (!isStale || queue().hasChanges(Ledger::getAccount())) return;  // it comes here again when they are answered
+    if (!isStale || queue().hasChanges(Ledger::getAccount())) return;  // `onSettled` calls this again when they are answered
     isStale = false;
     const auto onReply = [this, stamp = getStamp()](const Value& reply) { onRefreshed(reply, stamp); };
     GameRequestController::getInstance().getHoldings({this, onReply}, {this, [this] { isStale = true; }});

@@ -7,23 +7,23 @@ class AccountRecord : public Owner {
 public:
     static AccountRecord& getInstance() { return single<AccountRecord>(); }
 
-    // Taken when the record is asked for, and handed in with it.
+    // A stamp is taken when the record is asked for, and passed on with the reply.
     using Stamp = SyncController::Stamp;
     static Stamp getStamp();
 
-    // Whether take() must know the account's items, too: it is new on this device, or has never been connected.
+    // Whether take() needs the account's items, too: the account is new on this device, or has never been connected.
     static bool needsInventory(const Value& reply);
-    // Whether it is of another player than the one on this device.
+    // Whether the record belongs to another player than the one on this device.
     static bool isForAnotherPlayer(const Value& reply);
 
-    // {user: [record], level, inventory, friend}: the account takes the place of whoever played before, all in this step. False, and
-    // nothing changes, when the reply knows no player, or while another one is in a level: its result will be theirs.
+    // Makes the account of {user: [record], level, inventory, friend} the current player, all in this step. Returns false and changes
+    // nothing when the reply has no player, or has another player while the current one is in a level.
     bool take(const Value& reply, Stamp stamp);
-    // {inventory}, of the account that was taken.
+    // Takes the {inventory} of the current account.
     void takeInventory(const Value& reply, Stamp stamp);
 
-    // An account has come in the middle of the game. Whoever keeps something of the player in memory begins anew, unless the account
-    // `isOwner` and has played here all the time.
+    // Called when an account arrives in the middle of the game. A class that keeps data of the player in memory resets it, unless the
+    // account `isOwner`: then the player is still the same.
     CallList<bool> onArrival;
 
 private:
@@ -32,5 +32,5 @@ private:
     void refresh();
     void onRefreshed(const Value& reply, Stamp stamp);
 
-    bool isStale = false;  // the device's figures are shown, and nobody is asking for the account's
+    bool isStale = false;  // the device's figures are shown, and the server's are still to be asked for
 };

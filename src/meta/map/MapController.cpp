@@ -45,7 +45,7 @@
 
 namespace {
 
-// A window that has opened meanwhile has put it away, and brings it back.
+// Not under a window, which shows the top bar when it closes.
 void showBar() {
     if (MobileMapScreen::isEnable) UserInterfaceController::getInstance().show();
 }
@@ -95,7 +95,7 @@ void MapController::enter() {
     delayedCall(0.25, {visit, Memory::trim});  // what the level has used
     delayedCall(0.3, {visit, showBar});
     delayedCall(0.6, {visit, SectionReader::forgetAhead});
-    delayedCall(3, {visit, Memory::trim});  // by now the card has the map's own pictures, and their room is free as well
+    delayedCall(3, {visit, Memory::trim});  // by now the map's pictures are on the graphics card, and their memory is free, too
     LevelChapterCompleteView::showAfterLastLevel();
     offerFriends();
     StoreGiftController::getInstance().checkGifts();
@@ -137,7 +137,7 @@ void MapController::createDaily() {
     if (DailyRewardView::isPrizeWaiting()) make<DailyRewardView>(UserDataController::getInstance().model.getDaily()["days"].toInt());
 }
 
-// Each of their windows introduces itself once, when the player has just got to its level.
+// Opens the inbox at level 4 and the invitations at level 5, once, when the player has just got there.
 void MapController::offerFriends() {
     const auto& player = UserDataController::getInstance().model;
     const auto hasReached = [&](int level) { return player.maxLevel == level && player.prevLevel == level - 1; };
@@ -157,7 +157,7 @@ void MapController::hide() {
     screen = nullptr;
 }
 
-// Never under an open window.
+// Waits until no window is open.
 void MapController::onArrival() {
     if (screen) DueWindows::add({visit, [this] { reset(); }});
 }

@@ -56,7 +56,7 @@ void MobileMapCamera::onTouch(const Touch& touch) {
 void MobileMapCamera::drag(const Touch& touch) {
     const Point wanted{touch.point.x - anchor.x, touch.point.y - anchor.y};
     moveTo(wanted);
-    // At an end the map slips under the finger, and follows at once when that turns round.
+    // At its end the map stops under the finger, and follows again as soon as the finger turns back.
     if (std::abs(layer->x - wanted.x) >= 1) anchor.x = touch.point.x - layer->x;
     if (std::abs(layer->y - wanted.y) >= 1) anchor.y = touch.point.y - layer->y;
 
@@ -65,7 +65,7 @@ void MobileMapCamera::drag(const Touch& touch) {
     const Point button = MobileLevelButtonView::SIZE;
     const bool isPush = way.x >= button.x * BitmapDataUtil::SCALE || way.y >= button.y * BitmapDataUtil::SCALE;
     if (!isPush || !layer->touchable) return;
-    // From now on the finger is the map's alone. A button under it has heard of this move first: told again, it finds that it has lost it.
+    // The finger now only drags the map. A pressed button gets this move again and lets go, for its layer takes no touches any more.
     MobileMapScreen::isMoving = true;
     sections->onMapMoved();
     layer->touchable = false;

@@ -58,7 +58,7 @@ void QuestManager::add(const Value& data, bool hasProgress) {
     for (const auto& record : data["quests"].list()) {
         QuestItemModel quest;
         quest.deserialize(record);
-        // One that is known is never read again: a damaged record is taken when the server has mended it.
+        // Known quests stay as they are. A damaged record is left out, and added when the server has mended it.
         if (!quest.isSound() || !known.insert(quest.id).second) continue;
         const auto progress = hasProgress ? quest.progress : QuestItemModel::Progress();
         insert.parameters = Value::Object{{":account", Ledger::getAccount()},
@@ -124,5 +124,5 @@ void QuestManager::transaction(const std::function<void()>& work) {
             work();
         });
     });
-    if (!hasBegun) attempt(work);  // it may do more than write
+    if (!hasBegun) attempt(work);  // no transaction possible: `work` also counts in memory
 }

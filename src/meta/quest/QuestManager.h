@@ -5,15 +5,15 @@
 
 class DatabaseManager;
 
-// The quests of whoever plays, with their progress, in the table `quests`. What a guest has done is the first account's. A write that the
-// database refuses is a line in the log: the game goes on with what it has in memory.
+// The current player's quests, with their progress, in the table `quests`. A guest's go to the first account. When the database refuses a
+// write, that is logged, and the game goes on with what it has in memory.
 class QuestManager {
 public:
     explicit QuestManager(Ref<DatabaseManager> database);
 
     // Adds those of {quests: [...]} that are new. Known quests stay as they are, whatever the list says.
     void addQuests(const Value& data);
-    // Takes the list with the progress that it tells, in place of all there was.
+    // Replaces all of the player's quests by this list and its progress.
     void replaceQuests(const Value& data);
     // All of them, as the server would list them; nothing when the table can't be read.
     Value getQuests();

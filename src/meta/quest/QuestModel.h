@@ -25,7 +25,7 @@ public:
     void updateActiveQuest(std::string_view type, int amount, QuestManager* store);
 
     int amountToCollect() const;
-    // Whether the player has a prize to collect and has never done that.
+    // Despite its name: true while the lesson on collecting a prize is still due.
     bool isTutorialComplete() const;
 
 private:

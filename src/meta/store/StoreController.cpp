@@ -35,7 +35,7 @@ bool isGoldStoreNext() {
     return !(StoreData::IS_STARTER_PACK || StoreData::IS_DEAL || StoreData::IS_POWER || StoreData::IS_BOOSTER || StoreData::IS_PROMOTION);
 }
 
-// Nobody loses a level against time while paying.
+// Pauses a timed level's countdown while the store is open, or resumes it.
 void tellLevelClock(std::string_view type) {
     if (const auto& clock = LevelController::getInstance().timerObject) EventBroadcaster::broadcastEvent(TimerObjectEvent(type, clock));
 }
@@ -135,7 +135,7 @@ void StoreController::showGold() {
     view->show(*Stage::get().classic);
 }
 
-// What was still falling has decided the level: its windows must not come up over an open store.
+// Tiles that were still falling have ended the level: closes the store, so that the level's windows don't open over it.
 void StoreController::onScreenLock() {
     if (LevelController::getInstance().isLevelEnded) hide();
 }

@@ -24,7 +24,7 @@ struct StoreData {
     // Three of a kind, in gold bars: hint, shuffle, wand, hammer; moves, time, green tiles, blue tiles, bombs.
     static constexpr std::array VALUES = {890, 790, 1290, 990, 990, 990, 1190, 1890, 1990};
     static constexpr std::array VALUES_OLD = {1200, 1050, 1800, 1350, 1350, 1350, 1500, 2400, 2700};
-    static inline int currentPower = 0;  // which of them is offered; nothing asks at present
+    static inline int currentPower = 0;  // which of them is offered; never read
     static inline std::string goalType, boosterName;
 
     // Of the pack that is being bought: the player's highest level, and the names of its items.

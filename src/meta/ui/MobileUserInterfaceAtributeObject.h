@@ -3,7 +3,7 @@
 
 struct UserInterfaceEvent;
 
-// A number in the top bar. When the game gives something or takes it, it counts there.
+// A number in the top bar. When the game gives or takes something, the number counts up or down.
 class MobileUserInterfaceAtributeObject : public Tweenable {
 public:
     MobileUserInterfaceAtributeObject(const Ref<TextField>& value, std::string_view type) : type(type), value(value) {}
@@ -11,7 +11,7 @@ public:
 
     const std::string_view type;  // of UserInterfaceType
 
-    // There is so much, and that is shown at once.
+    // Sets the number and shows it without counting.
     void updateMax(int number);
 
 protected:
@@ -25,5 +25,5 @@ private:
     void set(Prop, double number) override;
 
     const Ref<TextField> value;
-    double total = 0;  // what the player reads meanwhile
+    double total = 0;  // what the player reads while it counts
 };

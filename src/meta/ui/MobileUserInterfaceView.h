@@ -26,7 +26,7 @@ public:
     void refreshData();
     void refreshLanguage();
 
-    // Opens the settings, or closes them. Only fingers are heard to click.
+    // Opens the settings, or closes them. Only a touch makes the sound of a click.
     void onTriggeredSettings(bool byTouch = false);
     void hideSettings();
     void changeSettingsButtonVisibility(bool visible);
@@ -36,7 +36,7 @@ public:
     // The same for a lesson: an open sheet closes.
     void refreshSettingsIndex();
 
-    // The inbox button as things stand: only on the map, and not under a window.
+    // Updates the inbox button, which is shown only on the map, and not under a window.
     void checkInbox();
     void openInbox();
 
@@ -44,7 +44,7 @@ public:
     void onClickGold();
     // The lives have become infinite. This bar has no sign for that: it only closes the store.
     void checkInfiniteLives();
-    bool canShowInviteModal = false;  // the lives window was last closed without a purchase; nothing asks at present
+    bool canShowInviteModal = false;  // the lives window was last closed without a purchase; never read
 
 private:
     Ref<Container> createHearts();

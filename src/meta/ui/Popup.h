@@ -8,7 +8,7 @@ class Quad;
 // What every window does alike. It darkens the game, slides in and out with its sound, locks the map or the level beneath, and keeps
 // touches and the back key from the windows below. When it has gone, all is as it was found, in whatever order windows close.
 //
-//     popup = make<Popup>(*clip, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &QuestsView::destroy}});
+//     popup = make<Popup>(*clip, Popup::Options{.bar = Popup::Bar::hidden, .onClosed = {this, &QuestView::destroy}});
 //     popup->window->addEventToButton("$close", {popup, &Popup::hide});
 class Popup : public Owner {
 public:
@@ -54,9 +54,9 @@ public:
     bool isClosing = false;
 
     static bool isAnyOpen();  // one that still slides out counts
-    // On top of all that the layer shows but its windows.
+    // Adds the object to the layer, above all but the windows.
     static void addBeneath(Container& layer, const Ref<DisplayObject>& object);
-    // Shows or hides the top bar as the topmost window that has a wish wants it. Without one, the map has the bar and a level has none.
+    // Shows or hides the top bar as the topmost window that isn't Bar::covered wants it. Without one, the bar is shown only on the map.
     static void restoreBar();
 
 private:
@@ -70,7 +70,7 @@ private:
 
     Options options;
     Ref<Quad> black;
-    bool isSeen = false;                      // long enough for a finger to mean it
+    bool isSeen = false;                      // long enough for a touch to be meant for it
     bool isHidden = false;                    // by a window above it
     std::vector<Ref<ClassicButton>> buttons;  // of a live clip
 };

@@ -13,7 +13,7 @@ void UserInterfaceController::init() {
     if (GameUtil::inviteOpen || GameUtil::inboxOpen) hide();
 }
 
-// The windows of friends cover everything. They show it when they close.
+// Not while the inbox or the invitations are open: they show the top bar when they close.
 void UserInterfaceController::show() {
     if (view && !GameUtil::inviteOpen && !GameUtil::inboxOpen) view->show();
 }

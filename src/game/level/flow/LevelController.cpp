@@ -168,7 +168,7 @@ void LevelController::createLevel() {
     timeout(0, {this, &LevelController::createBoard});
 }
 
-// Who has just failed gets more moves, who hasn't gets fewer.
+// A player who has lost the level gets more moves, one who hasn't gets fewer.
 void LevelController::setMoveBudget(LevelModel& level) const {
     int sum = 0;
     for (const auto& goal : level.vGoals) sum += goal.amount;
@@ -361,7 +361,7 @@ void LevelController::destroyOverMoss(PieceView& piece) {
     EventBroadcaster::broadcastEvent(PieceEvent(PieceEvent::ON_PIECE_OBSTACLE_DESTROYED, piece.grid()));
 }
 
-// As many as the points, or on every tenth level the share of its goal, have earned.
+// The stars that the points have earned. Where points are the goal, they depend on its amount.
 int LevelController::getStarsAmount() const {
     const auto& level = *currLevelModel;
     const auto* const goal = currLevelModel->getGoalByType(LevelGoalType::POINTS);
@@ -480,7 +480,7 @@ void LevelController::continueGame(bool goesOn) {
     if (!hasMoves) createTimer(level.challengeCurrentValue, 1);
 }
 
-// The offer's window sees to the gold before it answers; this is for whoever doesn't. Closing the store declines.
+// The offer's window gets the gold before it answers; this is for callers that don't. Closing the store declines.
 void LevelController::askForContinueGold() {
     const int missing = LevelUtil::CONTINUE_COST - UserDataController::getInstance().model.coins;
     make<TransactionRequest>(Transaction::COINS, missing, "_level_" + currentLevelID,
@@ -524,7 +524,7 @@ void LevelController::quitLevel() {
     finishLoss();
 }
 
-// It stands, whatever still falls on the board.
+// The loss is final, even if tiles that still fall reach the goal.
 void LevelController::finishLoss() {
     isLevelEnded = currLevelModel->wasLost = true;
     currLevelModel->holdsLife = false;

@@ -17,7 +17,7 @@ public:
 
     Ref<LevelModel> getLevelModelByID(std::string_view id) const;  // none when it is not known
     Ref<LevelModel> alocateLevelModelByID(const std::string& id, const Maker& maker = makePlain);
-    // Gives the record that now stands under the id: in a side mode the new one, else one that stood there before.
+    // Adds a level and returns the one in use: in a side mode the new one, on the map an older one, if any.
     Ref<LevelModel> addLevelManualy(const std::string& id, const Ref<LevelModel>& level);
 
     // Being played, or about to be.
@@ -34,5 +34,5 @@ public:
 
 private:
     std::map<std::string, Ref<LevelModel>, std::less<>> levels;
-    decltype(levels) sideLevels;  // stand before those of the map as long as a side mode is on
+    decltype(levels) sideLevels;  // used before those of the map while a side mode is on
 };

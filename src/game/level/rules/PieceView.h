@@ -43,12 +43,12 @@ public:
     bool isUnderMoss() const { return mossLayers > 0; }
     int getIlustionLevel() const { return isIllusion() ? illusion : 0; }
     int getMossLevel() const;  // 3 and 2 under moss, 1 on any other obstacle
-    bool wasBox = false;       // or a moving blocker, at any time; nothing asks at present
+    bool wasBox = false;       // or a moving blocker, at any time; never read
 
     // What it is worth when it goes; `base` is PieceScoreUtil's value of its kind.
     int getPoints(int base) const;
 
-    // Touch. Boxes and hats made from letters keep it: lifting the finger over them ends a word.
+    // Touch. Boxes and hats made from letters still take it: lifting the finger over them ends a word.
     bool hasEvent = false;
     void addEvents();
     void removeEvents() { hasEvent = false; }
@@ -64,7 +64,7 @@ public:
     bool hasToExplode = false;
     virtual bool markToExplode(bool mark);  // whether it is marked now
     virtual void hideMark() {}              // the mark stays, unseen
-    // Marks whom a blast of this tile would take, as if it had the colour `as`.
+    // Marks the tiles that a blast of this tile would hit, as if it had the colour `as`.
     void checkSpecialExplosion(bool mark, Color as = Color::none, bool hideMark = false);
 
     // Changes.

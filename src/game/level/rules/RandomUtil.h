@@ -2,6 +2,6 @@
 #include "runtime/core/Random.h"
 
 struct RandomUtil {
-    // True in all cases but that share of them.
+    // True with a probability of 1 - `pct`, not `pct`.
     static bool chance(double pct = 0.5) { return Random::rules().number() > pct; }
 };

@@ -33,7 +33,7 @@ constexpr Point MIDDLE{31, 42};  // of its round face, in its clip
 constexpr auto BLOCKED = "level_button_blocked";
 constexpr uint32_t NUMBER = 0xAD6600, GOLDEN_NUMBER = 0xFF9E0B;
 
-// Until then every level leads to the one that the player has got to.
+// Before this level, a tap on any level opens the player's current one.
 constexpr int FREE_CHOICE = 7;
 
 int frameOf(const LevelButtonModel& level, bool hasAllStars) {
@@ -101,7 +101,7 @@ Ref<Clip> MobileLevelButtonView::createContent(const LevelButtonModel& model, bo
 
 void MobileLevelButtonView::markArrowAsVisible() {
     const double swing = 10 * BitmapDataUtil::SCALE,
-                 hat = model.isBoss() ? 0 : 13 * BitmapDataUtil::SCALE;  // only the owl's reaches the top
+                 hat = model.isBoss() ? 0 : 13 * BitmapDataUtil::SCALE;  // only the owl's hat reaches the top
     const auto texture = MapArt::draw("mcMobileLevelButtonArrow");
     arrow = MapArt::decoration(texture, {button->x, section.y + button->bounds().y + hat - swing - texture->height / 2});
     refreshArrowIndex();

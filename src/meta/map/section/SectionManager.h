@@ -13,25 +13,25 @@ class SectionManager : public Owner {
 public:
     static SectionManager& getInstance() { return single<SectionManager>(); }
 
-    // In bands from the top down, for the whole of it is more than the graphics card takes in a frame. None when it can't be had.
+    // In bands from the top down, for the whole picture is more than the graphics card takes in a frame. Empty when there is none.
     using Picture = std::vector<Ref<Texture>>;
     using OnPicture = CallbackWith<const Picture&>;
 
-    // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. Whoever shows it keeps it.
+    // Reads the section's picture while the game goes on; one that is missing or broken is fetched first. The caller keeps it.
     void loadSection(int id, const OnPicture& then);
     // The map will soon open at this level: it needs the pictures around its section, too, and they take longer to read than a frame.
     void readAhead(int level);
-    // Somebody looks at the section already: a picture that is being read comes within this call.
+    // The section is on the screen already: waits until its picture is read.
     void finishReading(int id);
 
     bool hasResources(int id) { return !filesOf(id).empty(); }
     bool isSectionLoaded(int id);  // its package has been asked for
     // The callback comes when the section's files are on the device, or can't be had.
     void downloadSection(int id, const Callback& then);
-    // Fetches what is newer on the server, so many sections up and down from this one, while the player goes on.
+    // Fetches newer pictures from the server, for this section and `gap` more on either side, while the player goes on.
     void checkSections(int id, int gap = 2);
 
-    // Is read when it is asked for. None when there is none.
+    // The picture behind the board, read within this call. Null when there is none.
     Ref<Texture> getGameTexture(int id);
 
 private:
@@ -40,6 +40,6 @@ private:
     void read(int id, const OnPicture& then);
     ManifestManager& packages();
 
-    Ref<ManifestManager> manifest;                   // none before somebody needs it
+    Ref<ManifestManager> manifest;                   // made when first needed
     std::multimap<int, Ref<SectionReader>> readers;  // by section
 };

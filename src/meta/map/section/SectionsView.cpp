@@ -80,7 +80,7 @@ void SectionsView::measure(double from, double to) {
 void SectionsView::cover(double from, double to) {
     const double ahead = StageUtil::STAGE_HEIGHT * 0.75, far = StageUtil::STAGE_HEIGHT * 1.25;
     const int lowest = sectionAt(to), highest = sectionAt(from);
-    // All first, so that their pictures are read side by side.
+    // Add all first: the next picture is read while this section is built.
     for (int section = lowest; section <= highest; section++) add(section);
     for (int section = lowest; section <= highest; section++) dSection[section]->complete();
 
@@ -91,7 +91,7 @@ void SectionsView::cover(double from, double to) {
         return isFar;
     });
 
-    // One thing a frame, the nearest first.
+    // Beyond the screen, one part a frame is built, the nearest first.
     const int soonLowest = sectionAt(to + ahead), soonHighest = sectionAt(from - ahead);
     for (int step = 1; highest + step <= soonHighest || lowest - step >= soonLowest; step++) {
         for (const int section : {highest + step, lowest - step}) {
@@ -154,7 +154,7 @@ void SectionsView::centerMapByUserPic() {
     if (to == from + 1) {
         if (auto* const won = getButton(from)) won->cheer();
         if (auto* const next = getButton(to)) {
-            // One that lies beyond the edge of the screen waits until the camera has come along.
+            // A button beyond the edge of the screen waits until the camera has come along.
             const Rect box = next->button->toStage() * next->button->contents();
             next->unlock(box.x >= 0 && box.x + box.width <= StageUtil::STAGE_WIDTH ? 1.15 : 2.65);
         }
@@ -172,7 +172,7 @@ void SectionsView::walkToHighestLevel(double delay) {
     delayedCall(delay, {this, [this, to, walks = to == userLevel + 1] { refreshUserPicPosition(to, walks); }});
 }
 
-// Who has won a level far from his own goes on from there.
+// After a win far from the highest level, offers the level that follows the won one.
 void SectionsView::openNextLevel(int next) {
     const int away = std::abs(SectionUtil::getSectionIDByLevel(next) - SectionUtil::getSectionIDByLevel(player().maxLevel));
     if (away <= 1 || player().losts > 0) return;
@@ -197,7 +197,7 @@ void SectionsView::refreshUserPicPosition(int level, bool walks) {
     } else {
         userPic->refreshPosition(to);
     }
-    const bool isNewChapter = LevelNumber::isBigBoss(level - 1);  // everybody sees it
+    const bool isNewChapter = LevelNumber::isBigBoss(level - 1);  // shown even if the player has moved the map
     if (isNewChapter || !isMovedByPlayer) EventBroadcaster::broadcastEvent(MapCameraEvent(MapCameraEvent::REFRESH_POSITION, to, walks));
 }
 

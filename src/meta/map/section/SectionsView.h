@@ -10,18 +10,18 @@ class SectionsView : public Owner {
 public:
     explicit SectionsView(const Ref<Container>& layer);
 
-    std::map<int, Ref<MobileSectionView>> dSection;  // those that are there, by number
+    std::map<int, Ref<MobileSectionView>> dSection;  // those that are built, by number
     Ref<MobileLevelUserPicView> userPic;
 
     // The highest level that can be played: the first one without stars that the player has got to.
     static int openLevel();
 
-    // Where the map ends; endless while nobody has been near its ends.
+    // Where the map ends; infinite until the player has been near its ends.
     double top() const;
     double bottom() const;
 
-    // Sees to it that there is land between these lines, and soon beyond them too, and lets go of what is far away. Called each frame: what
-    // isn't to be seen yet is built bit by bit.
+    // Builds the sections between these lines, and soon those beyond them, and removes those far away. Called each frame: what can't be
+    // seen yet is built bit by bit.
     void cover(double from, double to);
 
     // Measures the land between these lines without building it.
@@ -33,7 +33,7 @@ public:
 
     MobileLevelButtonView* getButton(int level) const;  // none while its section isn't there
     void refreshAllLevelButtonFriends();
-    void refreshIndexOfButtonWithArrow();  // something else has come to stand on the map
+    void refreshIndexOfButtonWithArrow();  // keeps the arrow above what was added to the map since
 
     void createUserPic();
     // At the start the camera looks at the level where the player was, and the picture goes on to the new one, whose window opens then.
@@ -41,7 +41,7 @@ public:
     void refreshUserPicPosition(int level, bool walks);
     // The player has asked for a level: none is offered any more.
     void onLevelChosen() { offersLevel = false; }
-    // The player looks at something else: the picture goes its way alone.
+    // The player has moved the map: the camera no longer follows the picture.
     void onMapMoved() { isMovedByPlayer = true; }
 
     void destroy();
@@ -50,7 +50,7 @@ private:
     double topOf(int section);
     int sectionAt(double y);
     void add(int section);
-    void walkToHighestLevel(double delay);  // to the highest level
+    void walkToHighestLevel(double delay);
     void openNextLevel(int next);
     void onArrival(int level);
 

@@ -8,7 +8,7 @@ class ChristmasEventLevelLoader : public Owner {
 public:
     static ChristmasEventLevelLoader& getInstance() { return single<ChristmasEventLevelLoader>(); }
 
-    int currentLevelNumber = 0;  // from 1; nothing asks at present
+    int currentLevelNumber = 0;  // from 1; never read
     std::string levelResource;   // "Valentines_007": the name of its record, and its id
 
     // When the level can't be had, the player is told, and the window stays.

@@ -8,7 +8,7 @@ struct VersusInboxEntryModel {
     std::string entryID;         // of the challenge
     std::string userFacebookID;  // the friend's, in the social network
     int levelID = 0;
-    std::string friendID;  // on the game server; nothing asks at present
+    std::string friendID;  // on the game server; never read
     bool canRematch = false;
     bool checked = false;  // the player has read it
 };

@@ -11,14 +11,14 @@ public:
 
     Ref<WordDayModel> model;  // none before the server has told the words
     Ref<WordDayView> view;    // while it is open
-    bool isCreated = false;   // the settings' invite button has been pressed; nothing asks at present
+    bool isCreated = false;   // the settings' invite button has been pressed; never read
 
     void init(bool loadData = true);  // asks the server for them
     void setData(const Value& record);
 
     // Whether it is one of them. In their challenge it counts as found.
     bool checkWord(const std::string& word);
-    void reset();  // none is found
+    void reset();  // marks all words as not found
 
     void createView();
     void destroyView();

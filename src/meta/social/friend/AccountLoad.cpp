@@ -33,7 +33,7 @@ void AccountLoad::build() {
 void AccountLoad::onLogin(const Value& reply) {
     if (reply.has("error")) return finish(false);
     RankingGlobal::hasFacebookData = true;
-    // What an account has reached here is there already, or on its way. And this may be another one.
+    // Only a guest's progress is uploaded. An account's is on the server or in the queue, and may be another player's.
     if (!Ledger::getAccount().empty()) return onUploaded();
     FacebookSyncController::getInstance().syncData({this, &AccountLoad::onUploaded});
 }

@@ -10,10 +10,10 @@ bool isConnecting();
 // Signs the player in from a window, behind the loading screen, and ends on the map with the account's progress. When it comes to
 // nothing, all stays as it was and `onFailed` is called. `window` only names the design event.
 void connect(bool resultView = false, const Callback& onFailed = {}, bool window = true);
-// Takes its "Loading..." away.
+// Removes the "Loading..." that connect() shows.
 void destroy();
 
-// Asks a player who is signed in to let the game see their friends. The callback hears no at once, yes when the friends are known.
+// Asks a player who is signed in to let the game see their friends. The callback gets false at once, true when the friends are known.
 void requestFriendsPermission(const CallbackWith<bool>& callback);
 
 }

@@ -34,7 +34,7 @@ void SocialNetworkController::connectFacebook(const CallbackWith<bool>& callback
     const auto& client = SocialNetwork::client;
     if (!client) return callback(false);
     client->start(Settings::socialApplicationId);
-    // The network may know somebody whose account the game could not load: for them there is still that to do.
+    // A player who is logged in to the network may still lack the game's account: then go on and load it.
     if (client->isLoggedIn() && !isLoading && (type == AT_START || RankingGlobal::hasFacebookData)) return callback(true);
 
     if (callback) onResult = callback;
@@ -73,7 +73,7 @@ void SocialNetworkController::requestPermissions(std::string_view permissions, c
     if (!isConnected()) return callback(false);
     const auto onAnswer = [=, this](const ServiceAnswer& answer) {
         const bool isGranted = answer.outcome == ServiceAnswer::done;
-        if (isGranted) GameRequestController::getInstance().saveToken(getFacebookToken().toText(), {}, {});  // it can do more now
+        if (isGranted) GameRequestController::getInstance().saveToken(getFacebookToken().toText(), {}, {});  // it has more rights now
         callback(isGranted);
     };
     const auto onSilence = [onAnswer] { onAnswer({ServiceAnswer::failed}); };

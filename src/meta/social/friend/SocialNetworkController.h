@@ -13,27 +13,27 @@ public:
     void init();
 
     bool isConnected() const;             // somebody is logged in on this device
-    Value getFacebookToken() const;       // what the network gave them; nothing without one
+    Value getFacebookToken() const;       // of the current login; null without one
     Value getSavedFacebookToken() const;  // from an earlier login in this game
 
     // Signs the player in, through the network's login window if that is needed. `type` and `connectLevel` tell the server where: at a
-    // "level", or its "result". By the time the callback hears yes, the account has taken the guest's place; only the start-up loads it
-    // itself. A later call takes the place of one that still waits, unless it brings no callback.
+    // "level", or its "result". When the callback gets true, the account has taken the guest's place; only the start-up still has to
+    // load it. The callback of a later call replaces one that still waits.
     void connectFacebook(const CallbackWith<bool>& callback, std::string_view type = "level", int connectLevel = 1);
 
-    // Nobody has any who isn't logged in, and nobody is asked for one.
+    // Without a login: always false, and no window asks for permissions.
     bool hasPermission(std::string_view permission) const;
     void requestPermissions(std::string_view permissions, const CallbackWith<bool>& callback);  // separated by commas
 
-    // Lets the server see whether its list of the player's friends is still right. Nobody waits for what it says.
+    // Lets the server check its list of the player's friends. `then` doesn't wait for its reply.
     void updateFriends(const Callback& then);
 
     // The network's windows; none opens while nobody is logged in. Without recipients the player chooses them. `callback` is called only
-    // when something was sent; `onUnsent` hears of those recipients who got nothing, for whatever reason.
+    // when something was sent; `onUnsent` gets the recipients who got nothing, for whatever reason.
     using Ids = std::vector<std::string>;
     using OnUnsent = CallbackWith<const Ids&>;
     void sendInvite(const std::string& message, const Ids& to, const CallbackWith<int>& callback,
-                    const OnUnsent& onUnsent = {});  // how many
+                    const OnUnsent& onUnsent = {});  // how many were sent
     // A life, a wish for one, or a request for help with a level.
     void sendGift(std::string_view giftID, const std::string& message, const Ids& to = {}, const Callback& callback = {},
                   const OnUnsent& onUnsent = {});
@@ -41,7 +41,7 @@ public:
                const CallbackWith<const Value&>& callback = {});
     void showLikePage();  // the game's page
 
-    // An e-mail to the makers. The callback hears whether it was sent or saved, and else why not.
+    // An e-mail to the makers. The callback gets whether it was sent or saved, and if not, why.
     bool canSendEmail() const;
     void sendRatingEmail(const std::string& message, const CallbackWith<bool, const std::string&>& callback);
 
@@ -52,8 +52,8 @@ public:
 
     // While a window of the network covers the game, the game counts as being played.
     static inline bool facebookRequest = false;
-    bool facebookLoginFlow = false;  // it is the one to log in
-    bool connecting = false;         // by a button in the game
+    bool facebookLoginFlow = false;  // the login window is open
+    bool connecting = false;         // a button in the game has begun the login
 
 private:
     void openRequest(const std::string& message, const std::string& filter, const Ids& to, const CallbackWith<const Value&>& onSent,
@@ -61,7 +61,7 @@ private:
     void onLogin(bool isLoggedIn);
     void finish(bool isSignedIn);
 
-    Ref<Owner> attempt;  // to log in; another one ends it
+    Ref<Owner> attempt;  // to log in; the next attempt ends it
     CallbackWith<bool> onResult;
     std::string source;
     int level = 0;

@@ -7,7 +7,7 @@ class LongestWordController : public Owner {
 public:
     static LongestWordController& getInstance() { return single<LongestWordController>(); }
 
-    int sharedWordSize = 0;  // letters of the longest word that was shared; nothing asks at present
+    int sharedWordSize = 0;  // letters of the longest word that was shared; never read
 
     void refreshIndex() {}  // when a level has ended
     void destroy() {}       // when its board goes

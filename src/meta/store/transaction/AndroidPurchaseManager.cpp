@@ -31,7 +31,7 @@ void AndroidPurchaseManager::receivePurchase(std::string_view sku, bool marksAsP
     const auto id = Text::upper(sku);
     const auto* const promoted = findPromoted(id);
     const auto& option = promoted ? *promoted : *MobileStoreData::getOptionById(id);
-    // Nobody knows any more what it was bought for.
+    // The reason for the purchase isn't saved, so it is reported without one.
     if (marksAsPaying) GameRequestController::getInstance().savePurchase(option.packageID, option.price, option.currency, "");
     if (!option.type.empty()) return PackContents::grant(option.type);
     auto& player = UserDataController::getInstance();

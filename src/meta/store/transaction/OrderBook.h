@@ -7,16 +7,15 @@
 // Products go by their SKU: "gen_2".
 namespace OrderBook {
 
-// Who plays now is the buyer. `askStore` is called on the next step, when that is saved: the store's window still sells after the game has
-// been killed under it.
+// Saves the current player as the buyer, then calls `askStore` on the next step: a purchase can still complete after the game was killed.
 void noteBuyer(const std::string& sku, const Callback& askStore);
 bool isBuyerHere(std::string_view sku);
-// A guest has signed in for the first time: what he has paid for is the account's.
+// A guest has signed in for the first time: the guest's orders now belong to the account.
 void passToAccount(const std::string& account);
 
-// Hands over what an order holds, to a buyer who is away as soon as they are back.
+// Gives the buyer what an order holds: now, or when the buyer plays here again.
 void deliver(const std::string& sku, bool marksAsPaying = true);
-// At each entry to the map.
+// Gives the current player what was kept for them. Called at each entry to the map.
 void deliverWaiting();
 
 }

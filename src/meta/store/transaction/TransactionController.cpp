@@ -51,10 +51,10 @@ std::string getPlace() {
     return mode.empty() ? getHighestLevel() : mode;
 }
 
-// A tile of the store asks in the name of the lives too, but for the gold of its package.
+// In a request for lives, a value up to 5 is their number; a higher one is the gold of a store package.
 bool countsLives(std::string_view type, int value) { return Transaction::isHearts(type) && value <= UserDataController::MAX_HEARTS; }
 
-// One may have come back by itself since the player was shown the price.
+// A life may have come back by itself since the player was shown the price.
 int getLivesToBuy() { return std::clamp(UserDataController::MAX_HEARTS - HeartTimer::countLives(), 0, StoreData::heartsValue); }
 
 }
@@ -77,7 +77,7 @@ void TransactionController::onLanguageChange() {
 // The request.
 
 void TransactionController::onTransactionRequest(const TransactionEvent& event) {
-    if (isBusy()) return;  // no denial either: it would end the wait of whoever asked first
+    if (isBusy()) return;  // no DENIED either: it would end the request that is under way
     const auto& type = event.transactionType;
     if (StoreData::transactionType.empty()) StoreData::transactionType = type;
     if (StoreData::transactionReason.empty()) StoreData::transactionReason = event.transactionContext;
@@ -143,7 +143,7 @@ void TransactionController::findReason() {
     if (StoreData::transactionOrigin.empty()) StoreData::transactionOrigin = origin;
 }
 
-// False when none is missing, or the gold isn't enough for them.
+// False when no life is missing, or the gold isn't enough.
 bool TransactionController::buyHearts() {
     auto& player = UserDataController::getInstance();
     const int lives = getLivesToBuy(), price = Transaction::getHeartsPrice(lives);
@@ -237,7 +237,7 @@ void TransactionController::manageTransactionFinishedSuccess() {
         .currency = LanguageData::LANGUAGE == "pt" ? "BRL" : "USD",
         .items = isProduct ? Value::List() : Value::List{"gold"},
     });
-    onSyncComplete();  // the server hears of it through the queue, for which nobody waits
+    onSyncComplete();  // without waiting for the server, which gets it through the queue
 }
 
 void TransactionController::onSyncComplete() {
@@ -256,7 +256,7 @@ void TransactionController::onSyncComplete() {
     TransactionWarning::destroyGoldWarning();
 }
 
-// A product is granted by whoever hears this, so its order counts as delivered only now: a kill before leaves it to the next start.
+// The listeners of COMPLETE grant a product, so its order counts as delivered only now. After an earlier kill, the next start grants it.
 void TransactionController::complete(const TransactionOptionModel& package, bool isProduct) {
     isUnderWay = false;
     if (isProduct) markDelivered(package);
@@ -264,7 +264,7 @@ void TransactionController::complete(const TransactionOptionModel& package, bool
     EventBroadcaster::broadcastEvent(TransactionEvent(TransactionEvent::COMPLETE, "", _currentTransactionValue, id));
 }
 
-// In the step in which the player gets it: the server is told of each order once, now or by the start that finds it open.
+// Called in the step in which the player gets the goods. The server is told of each order once: now, or by the start that finds it open.
 void TransactionController::markDelivered(const TransactionOptionModel& package) {
     UserDataController::getInstance().syncPurchase(package.packageID, package.price, package.currency, getReason());
     if (DeviceUtil::isAmazon) return AmazonMarketController::getInstance().markDelivered();

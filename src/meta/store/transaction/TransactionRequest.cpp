@@ -12,7 +12,7 @@ TransactionRequest::TransactionRequest(std::string_view type, int value, std::st
     : request(TransactionEvent::REQUEST, type, value, std::move(context)), then(std::move(then)) {}
 
 void TransactionRequest::build() {
-    if (TransactionController::getInstance().isBusy()) return end();  // the next answer is for somebody else
+    if (TransactionController::getInstance().isBusy()) return end();  // the next answer is for another request
     EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &TransactionRequest::onComplete);
     EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &TransactionRequest::onDenied);
     EventBroadcaster::addEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);
@@ -27,8 +27,8 @@ Ref<TransactionRequest> TransactionRequest::forGold(std::string_view type, int c
     return make<TransactionRequest>(type, cost, std::move(context), std::move(then));
 }
 
-// What was bought in the store may be a pack, which its own request has yet to grant: the spender looks at the gold after that, and the
-// controller, which buys the lives, is asked again.
+// The player may have bought a pack in the store, which its own request grants in this step. So one step later `then` can check the gold,
+// or the lives are asked for again.
 void TransactionRequest::onComplete(const TransactionEvent& event) {
     const bool isForLives = Transaction::isHearts(request.transactionType);
     const bool isPack = MobileStoreData::getProduct(event.transactionContext);
@@ -36,7 +36,7 @@ void TransactionRequest::onComplete(const TransactionEvent& event) {
     delayedCall(0, {this, [=, this] { isForLives ? EventBroadcaster::broadcastEvent(request) : answer(true); }});
 }
 
-// The end of its level has closed the store meanwhile: it doesn't come back over what follows.
+// Leads back to the store, unless the end of the level has closed it meanwhile.
 void TransactionRequest::onDenied() {
     auto& store = StoreController::getInstance();
     const bool isWaiting = store.isGoldOpen || TransactionController::OPEN_AUTOMATIC;
@@ -52,6 +52,7 @@ void TransactionRequest::answer(bool isComplete) {
 }
 
 void TransactionRequest::destroy() {
-    EventBroadcaster::removeEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);  // no broadcast would sweep it
+    // ERROR is never sent, so its list would keep this listener in memory.
+    EventBroadcaster::removeEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);
     end();
 }

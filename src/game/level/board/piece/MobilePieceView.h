@@ -28,7 +28,7 @@ public:
     void refreshPosition(double wait, bool force = false);
     // It falls from above the board, and is not seen until it comes out from under the frame over that cell.
     void comeOutAt(Cell entry);
-    // A conveyor takes it a cell on. When `from` is beyond the board, it leaves on its own side and comes in there.
+    // A belt moves the tile one cell. When `from` is beyond the board, the tile leaves at one edge and comes in at the opposite one.
     void walk(Cell from, Cell to);
     // It has been given another cell, and glides there in a second.
     void tweenToGridPosition(double (*ease)(double) = Ease::quintIn);
@@ -42,21 +42,21 @@ public:
 
     // Without a window nobody sees it, and there is no picture.
     void showPicture();
-    // For the picture, which shows the rest by itself.
+    // The times from which the picture is animated.
     PieceMoments moments;
-    // On its way through the frame or a portal; both in the board's layer.
+    // While the tile passes the board's edge or a portal. In the coordinates of the board's layer.
     struct Passage {
-        Rect seen;
-        Point twin = {};  // so far from it the part is seen that has not gone through yet
+        Rect seen;        // the tile is clipped to it
+        Point twin = {};  // the offset of a second copy, for a belt that wraps around
     };
     std::optional<Passage> passage;
     bool isWhite = false;       // a power hovers over it
-    bool isMarkHidden = false;  // it will be blasted, and nobody should see it
+    bool isMarkHidden = false;  // its mark for a blast isn't shown
 
     void select() override;
     void gold() override;
-    void refuse();             // its word was none
-    void appear(double wait);  // a word has left it
+    void refuse();             // its word was not accepted
+    void appear(double wait);  // a long word leaves this tile behind
     void showChange();         // it has become something else
     bool markToExplode(bool mark) override;
     void hideMark() override { isMarkHidden = true; }

@@ -5,7 +5,7 @@
 struct PieceMoments {
     Moment appears;  // until then it is not seen
     Moment pressed, turnsGold, refused;
-    Moment startsFall, lands;  // off on a fall, and at its end
+    Moment startsFall, lands;  // the two ends of a fall
     Moment glides;             // to another cell, over the other tiles
     Moment changesLetter;
     Moment changesKind;  // until then a colour that it has is not seen
