@@ -10,6 +10,7 @@
 #include <sqlite3.h>
 
 #include <algorithm>
+#include <cstdint>
 #include <cstdio>
 #include <filesystem>
 #include <iostream>
@@ -23,6 +24,13 @@ void run(sqlite3* database, const std::string& sql) {
     if (sqlite3_exec(database, sql.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(database));
 }
 
+// Tells the game whether its copy of a dictionary has the same contents. Never 0, which stands for a file without one.
+int digestOf(const std::string& contents) {
+    uint32_t digest = 2166136261;
+    for (const char sign : contents) digest = (digest ^ uint8_t(sign)) * 16777619;
+    return int(digest % INT32_MAX) + 1;
+}
+
 // One table for each first letter, with its index, as the game asks for them.
 void write(const Words& words, const Words& usual, const std::string& path) {
     std::vector<std::string> sorted(words.begin(), words.end());
@@ -33,22 +41,26 @@ void write(const Words& words, const Words& usual, const std::string& path) {
     sqlite3* database = nullptr;
     if (sqlite3_open(unfinished.c_str(), &database) != SQLITE_OK) throw std::runtime_error("Can't write " + unfinished);
     run(database, "PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF; BEGIN");
+    const std::string columns = "(word TEXT NOT NULL, isRare INTEGER NOT NULL)";
+    std::string contents = columns;
     auto word = sorted.begin();
     for (char letter = 'a'; letter <= 'z'; ++letter) {
         const std::string table = std::string("words_") + letter;
-        run(database, "CREATE TABLE " + table + " (word TEXT NOT NULL, isRare INTEGER NOT NULL)");
+        run(database, "CREATE TABLE " + table + " " + columns);
         sqlite3_stmt* insertion = nullptr;
         sqlite3_prepare_v2(database, ("INSERT INTO " + table + " VALUES (?, ?)").c_str(), -1, &insertion, nullptr);
         for (; word != sorted.end() && word->front() == letter - 'a' + 'A'; ++word) {
             sqlite3_bind_text(insertion, 1, word->c_str(), int(word->size()), SQLITE_STATIC);
-            sqlite3_bind_int(insertion, 2, !usual.contains(*word));
+            const bool isRare = !usual.contains(*word);
+            sqlite3_bind_int(insertion, 2, isRare);
             if (sqlite3_step(insertion) != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database));
             sqlite3_reset(insertion);
+            contents += *word + (isRare ? "?" : ".");
         }
         sqlite3_finalize(insertion);
         run(database, std::string("CREATE INDEX unique_words_index_") + letter + " ON " + table + " (word ASC)");
     }
-    run(database, "COMMIT");
+    run(database, "PRAGMA user_version = " + std::to_string(digestOf(contents)) + "; COMMIT");
     sqlite3_close(database);
     std::filesystem::rename(unfinished, path);
 }

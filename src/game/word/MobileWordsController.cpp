@@ -26,6 +26,15 @@ WordsModel::GridWords readEverydayWords(const std::string& language) {
     return words;
 }
 
+// The digest of its words, which tools/dictionaries writes into the file; null when that can't be read.
+Value readDigest(const std::filesystem::path& dictionary) {
+    try {
+        return Database(dictionary).run("PRAGMA user_version").at(0)["user_version"];
+    } catch (const Database::Error&) {
+        return {};
+    }
+}
+
 }
 
 void MobileWordsController::init(const std::string& language) {
@@ -43,11 +52,13 @@ void MobileWordsController::connect(const std::string& wanted) {
     const std::filesystem::path file = Text::join("assets/runemeadow_", language, ".db");
     if (!std::filesystem::exists(Files::package / file)) return ScreenDebugView::addText("[DATABASE] couldn't find database file");
 
+    const Value digest = readDigest(Files::package / file);
+    // A damaged file replaces no copy.
     const bool isCopied = std::filesystem::exists(Files::storage / file) &&
-                          SharedObjectPersist::getInstance().getData(versionKey()) == Value(DATABASE_VERSION);
+                          (digest.isNull() || SharedObjectPersist::getInstance().getData(versionKey()) == digest);
     const auto open = [&](bool isCopied) {
         // Where there is no room for a copy, the file is read where it ships.
-        const auto folder = isCopied || copy(file) ? Files::storage : Files::package;
+        const auto folder = isCopied || copy(file, digest) ? Files::storage : Files::package;
         connection = std::make_shared<Database>(folder / file);
         createIndex();
         // Nobody writes here: locked once, and not for each look-up, a word takes 2 µs and not 20.
@@ -65,12 +76,12 @@ void MobileWordsController::connect(const std::string& wanted) {
     }
 }
 
-bool MobileWordsController::copy(const std::filesystem::path& file) {
+bool MobileWordsController::copy(const std::filesystem::path& file, const Value& digest) {
     if (!Files::copy(Files::package / file, Files::storage / file)) {
         trace("[DATABASE] can't copy ", file.string());
         return false;
     }
-    SharedObjectPersist::getInstance().setData(versionKey(), DATABASE_VERSION);
+    SharedObjectPersist::getInstance().setData(versionKey(), digest);
     ScreenDebugView::addText("[DATABASE] database file copied");
     return true;
 }

@@ -3,11 +3,12 @@
 #include "runtime/storage/Database.h"
 
 // The dictionary of the language that is played: a database with a table of words for each first letter. It ships with the game and is
-// used from a copy in the storage folder. When it can't be opened, every word is wrong, and the game goes on.
+// used from a copy in the storage folder, which is renewed when other words ship. When it can't be opened, every word is wrong, and the
+// game goes on.
 class MobileWordsController : public Owner {
 public:
-    static constexpr std::string_view DATABASE_STATE = "rmw_database_version";  // goes on with "_" and the language: what was copied last
-    static constexpr std::string_view DATABASE_VERSION = "1.1.3";               // any change of a dictionary needs a new one
+    // Goes on with "_" and the language: the digest of the dictionary that was copied last.
+    static constexpr std::string_view DATABASE_STATE = "rmw_database_version";
 
     static MobileWordsController& getInstance() { return single<MobileWordsController>(); }
 
@@ -26,7 +27,7 @@ public:
 
 private:
     void connect(const std::string& language);
-    bool copy(const std::filesystem::path& file);
+    bool copy(const std::filesystem::path& file, const Value& digest);
     void createIndex();
     void fail(const Database::Error& error);
     bool find(std::string_view word, std::string_view condition);

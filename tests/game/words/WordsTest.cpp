@@ -60,17 +60,14 @@ protected:
         return Files::storage / "assets" / ("runemeadow_" + language + ".db");
     }
 
-    // A small dictionary instead of those that ship.
-    void ship(const std::string& language, const std::vector<std::string>& words) {
+    // Another dictionary than the one that ships: a few words, and those that the lists of tools/dictionaries add.
+    void ship(const std::string& language, const std::string& words) {
         Files::package = Files::storage / "package";
-        const auto file = Files::package / "assets" / ("runemeadow_" + language + ".db");
-        std::filesystem::remove(file);
-        Database database(file);
-        for (char letter = 'a'; letter <= 'z'; ++letter)
-            database.run(Text::join("CREATE TABLE words_", letter, " (word TEXT, isRare INTEGER DEFAULT 0)"));
-        for (const std::string& word : words) {
-            database.run(Text::join("INSERT INTO words_", char(word[0] | 0x20), " (word) VALUES (:word)"), Value::Object{{":word", word}});
-        }
+        const auto file = Files::package / "assets" / ("runemeadow_" + language + ".db"), list = Files::storage / "words.txt";
+        std::filesystem::create_directories(file.parent_path());
+        Files::write(list, words);
+        const auto tool = Settings::programFolder().parent_path() / "tools/dictionaries/dictionaries";
+        ASSERT_EQ(std::system(Text::join(tool.string(), " make ", language, " ", file.string(), " ", list.string()).c_str()), 0);
     }
 
     const StorageFolder folder;
@@ -148,23 +145,29 @@ TEST_F(Words, BeginnersFindEverydayWordsInTheirRows) {
     }
 }
 
-TEST_F(Words, ACopyIsMadeOnceForEachVersion) {
-    auto& store = SharedObjectPersist::getInstance();
-    ship("en", {"TREE"});
-    ship("pt", {"MAR"});
+TEST_F(Words, ACopyIsMadeWheneverOtherWordsShip) {
+    ship("en", "tree");
+    ship("pt", "mar");
+    Database(Files::package / "assets/runemeadow_en.db").run("DROP INDEX unique_words_index_t");
     play("en");
     EXPECT_TRUE(dictionary.checkWord("TREE"));
-    EXPECT_EQ(store.getData("rmw_database_version_en"), "1.1.3");
     EXPECT_EQ(Database(copyOf("en")).run("SELECT name FROM sqlite_master WHERE type = 'index'").size(), 26u);
-
-    ship("en", {"TEA"});
     choose("pt");
     choose("en");
-    EXPECT_TRUE(dictionary.checkWord("TREE")) << "the copy was used again";
-    store.setData("rmw_database_version_en", "1.1.0");
+    EXPECT_EQ(said("file copied"), 2) << "the copy is used again";
+
+    ship("en", "tree\ntea");
     choose("en");
-    EXPECT_TRUE(dictionary.checkWord("TEA")) << "a new version was copied";
-    EXPECT_EQ(said("file copied"), 3);
+    EXPECT_TRUE(dictionary.checkWord("TEA")) << "a new word";
+    ship("en", "tea");
+    choose("en");
+    EXPECT_FALSE(dictionary.checkWord("TREE")) << "a refused word";
+
+    ship("en", "tree");
+    SharedObjectPersist::getInstance().setData("rmw_database_version_en", "1.1.3");
+    choose("en");
+    EXPECT_TRUE(dictionary.checkWord("TREE")) << "the copy of a game that numbered its dictionaries";
+    EXPECT_EQ(said("file copied"), 5);
 }
 
 TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
@@ -175,7 +178,7 @@ TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
     const auto window = std::make_shared<Window>();
     EventBroadcaster::addEventListener(PreloaderEvent::DESTROY, window.get(), &Window::onOpen);
 
-    ship("en", {"TREE"});
+    ship("en", "tree");
     Files::write(Files::package / "assets/runemeadow_fr.db", "This is no dictionary.");
     play("en");
 
@@ -198,7 +201,11 @@ TEST_F(Words, WithoutADictionaryTheGameGoesOn) {
         EXPECT_TRUE(dictionary.getGridWords().empty());
         EXPECT_EQ(said(language == "de" ? "couldn't find" : "not a database"), 1) << language;
     }
-    EXPECT_EQ(window->opened, 6);
+
+    Files::write(Files::package / "assets/runemeadow_en.db", "This is no dictionary.");
+    choose("en");
+    EXPECT_TRUE(dictionary.checkWord("TREE")) << "the copy is still good";
+    EXPECT_EQ(window->opened, 7);
 }
 
 TEST_F(Words, TheServerHearsWhichWordsWereFound) {
