@@ -144,6 +144,7 @@ TEST(LevelFile, IsRefusedWithTheReason) {
         {"b b", {{"goals", goal("boxes", 3)}}, "a goal asks for 3 \"boxes\", the board has 2"},
         {"r t", {{"goals", goal("remove", 3)}}, "a goal asks for 3 \"remove\", the board has 2"},
         {"r r|bb", {{"goals", goal("remove", 2)}}, "a goal asks for 2 \"remove\", the board has 1"},
+        {"b|m f|m", {{"goals", goal("mutator", 2)}}, "a goal asks for 2 \"mutator\", the board has 1"},
         {"va 0", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
         {"va v", {{"goals", goal("holes", 1)}}, "a goal asks for 1 \"holes\", the board has 0"},
         {"0 0",
