@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-// Opens the mixer on a loudspeaker that plays only while somebody listens: what is heard is the same however busy the machine.
+// Opens the mixer on a simulated loudspeaker that runs only during listen(): what is heard is the same however busy the machine.
 class Ear {
 public:
     using Samples = std::vector<float>;  // left and right in turn, from -1 to 1
@@ -13,9 +13,9 @@ public:
     explicit Ear(const std::filesystem::path& sounds);
     ~Ear();
 
-    // The next seconds, and what is left of the piece that the mixer makes at once.
+    // Records so many seconds of sound, rounded up to a whole mixer buffer.
     Samples listen(double seconds);
-    size_t longest = 0;  // samples of such a piece
+    size_t longest = 0;  // samples in the largest buffer so far
 
 private:
     void hear(std::span<const float> piece);

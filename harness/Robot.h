@@ -12,15 +12,15 @@ public:
     // In the language that the game speaks.
     explicit Robot(Skill skill);
 
-    // Until it is won or lost; the bonus is still to come. False when no word was left on the board: then the robot gives up.
+    // Plays until the level is won or lost; the bonus is still to come. False when no word was left on the board: then the robot gives up.
     bool playLevel();
-    // One word, until the board is at rest again. False when there is none.
+    // Plays one word, and waits until the board is at rest again. False when there is none.
     bool playWord();
 
     Skill skill;
     Random dice;
-    std::function<void()> afterWord;  // of a level that it plays, with the board at rest
-    double sight = 0;                 // words that it could expect to see at its last first look
+    std::function<void()> afterWord;  // called by playLevel() after each word, with the board at rest
+    double sight = 0;                 // how many words it was likely to find at first glance, on the last board
     double pace = 0;                  // seconds from letter to letter
 
 private:

@@ -4,15 +4,15 @@
 #include "harness/Thumb.h"
 #include "runtime/core/Random.h"
 
-// Has got hold of the phone: slaps buttons, also two at once or the same one twice, smears, rests a thumb anywhere, presses the back key at
-// any moment, and puts the game away. The trace tells what it did.
+// A monkey test: taps buttons at random, also two at once or the same one twice, drags, rests a thumb anywhere, presses the back key at any
+// moment, and puts the game in the background. The trace tells what it did.
 class Toddler {
 public:
     explicit Toddler(uint64_t seed) { dice.seed(seed); }
 
-    // One of these things, and a pause.
+    // Does one of these things, and pauses.
     void fiddle();
-    // Its thumb no longer lies on the phone.
+    // Lifts the resting thumb.
     void letGo();
 
     Random dice;
@@ -22,7 +22,7 @@ private:
     double pause();
     Point anywhere();
     Point onButton();
-    void slap(const std::vector<Point>& points);  // with so many fingers at once
+    void slap(const std::vector<Point>& points);  // one finger on each, at once
     void slapTwice(Point point);
     void pressBackKey();
     void putAway();

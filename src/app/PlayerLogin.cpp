@@ -56,7 +56,7 @@ void PlayerLogin::onFacebookConnectResponse(bool isSignedIn) {
     }
     SharedObjectPersist::getInstance().setData(States::HAS_SIGNED_IN, "true");
     limit = timeout(patience * 1000, {this, &PlayerLogin::playMeanwhile});
-    // The saved token may have run out, or be somebody else's; the network's is the one that all other calls carry.
+    // The saved token may have expired or be another player's; the social network's is the one that all other calls carry.
     const auto token = SocialNetworkController::getInstance().getFacebookToken().toText();
     server().saveToken(token, {this, &PlayerLogin::onLogin}, {this, [this] { onLogin({}); }});
 }
@@ -72,7 +72,7 @@ void PlayerLogin::onLogin(const Value& reply) {
 }
 
 void PlayerLogin::callServices() {
-    ResourceManager::getInstance().clean(std::string(Resource::RECEIVED_GIFTS));  // who played before had others
+    ResourceManager::getInstance().clean(std::string(Resource::RECEIVED_GIFTS));  // they were the previous player's
     server().getFriendsData({this, &PlayerLogin::onFriends});
     server().getReceivedGifts({this, &PlayerLogin::onReceivedGifts});
     server().getOptimizedGameInit({this, [this, stamp = AccountRecord::getStamp()](const Value& reply) { onRecord(reply, stamp); }},
@@ -95,7 +95,7 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
     progress(0.5);
     const auto take = [=, this] { takeAccount(reply, stamp); };
     if (player().isLoaded && AccountRecord::isForAnotherPlayer(reply)) {
-        // What has been begun for one player ends for them, before another one comes. In a level's window nothing has.
+        // Another player's account waits until the current player's level or purchase has ended. An open level window is just closed.
         const auto takeOver = [=] {
             take();
             MapController::getInstance().reset();
@@ -105,7 +105,7 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
         if (isChoosing) EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::CLOSE, ""));
         return;
     }
-    // A guest who plays already has to be on a screen before somebody else can take his place.
+    // If a guest plays already, the account takes over once a screen is open.
     when([] { return !player().isLoaded || !ScreenManager::getInstance().getCurrentScreenId().empty(); }, take);
 }
 
@@ -124,7 +124,7 @@ void PlayerLogin::takeAccount(const Value& reply, AccountRecord::Stamp stamp) {
 void PlayerLogin::onFriends(const Value& reply) {
     trace("Friends data loaded: ", Json::write(reply));
     auto& friends = FriendsController::getInstance();
-    // The record tells which of their gifts are today's, and they tell who sent the player's.
+    // The friends need the record's date for their gifts; the player's gifts need the friends' names.
     if (hasAccount) {
         UserDataLoaderHelper::loadUserDataFriend(reply);
         UserDataLoaderHelper::loadUserDataGifts();
@@ -139,7 +139,7 @@ void PlayerLogin::onFriends(const Value& reply) {
     friends.loadNonPlayingFriendsData();
 }
 
-// Until the record comes, another player may have the device: it brings them along.
+// Until the record comes, the device may hold another player's data. Loading the record loads these gifts, too.
 void PlayerLogin::onReceivedGifts(const Value& reply) {
     progress(0.5);
     if (!reply.isObject()) return;
@@ -159,7 +159,7 @@ void PlayerLogin::manageInbox() {
          });
 }
 
-// The server is slow. The device knows enough to begin, and the login goes on.
+// The server is slow: the game begins with the data on the device, and the login goes on.
 void PlayerLogin::playMeanwhile() {
     LocalData::init();
     ready();
@@ -173,6 +173,6 @@ void PlayerLogin::playAsGuest() {
 
 void PlayerLogin::when(const std::function<bool()>& isTime, const std::function<void()>& act) {
     if (isTime()) return act();
-    // Nothing of this is for a guest.
+    // A guest needs none of this: the wait ends.
     if (RankingGlobal::hasFacebookData) delayedCall(0.1, {this, [=, this] { when(isTime, act); }});
 }

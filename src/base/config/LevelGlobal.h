@@ -13,7 +13,7 @@ struct LevelGlobal {
     // A board without a frame, for the classic layer: nine tiles fill the width of the screen. Set with every board.
     static inline double PIECE_SCALE_PCT = 0;     // from the art to the screen
     static inline double PIECE_SCALE_NUMBER = 0;  // a tile in pixels
-    static inline double PIECE_BASE_Y = 0;        // where the first row begins; nothing asks at present
+    static inline double PIECE_BASE_Y = 0;        // where the first row begins; never read
 
     static inline bool isLevelEditor = false;  // nobody sets it
     static inline std::function<void()> levelEditorCallback;

@@ -55,7 +55,7 @@ bool showsHatExits() { return !is(words); }
 
 std::optional<int> getBombCount() {
     if (!is(versus)) return {};
-    return LevelGlobal::DAILY_CHALLENGE_PLAYS + 1;  // none goes off
+    return LevelGlobal::DAILY_CHALLENGE_PLAYS + 1;  // more than the moves, so no bomb explodes
 }
 
 std::optional<bool> isWon() {

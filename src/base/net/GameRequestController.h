@@ -4,7 +4,7 @@
 #include "runtime/time/Steps.h"
 
 // Everything that the game asks of its server and tells it: a function for each service, with who may send it and what it sends. A reply
-// reaches the callback as it came. A call that may not be sent calls nobody back; one that comes to nothing, only its `otherwise`.
+// reaches the callback as it came. If its gate forbids a call, no callback is called; if the call fails, only `otherwise`.
 class GameRequestController : public Owner {
 public:
     static GameRequestController& getInstance() { return single<GameRequestController>(); }
@@ -30,7 +30,7 @@ private:
 
     // Lost when all attempts fail, unless it is queued.
     void http(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}, int attempts = 5);
-    // Stored when all attempts fail, and then `otherwise` hears of it.
+    // Stored when all attempts fail; then `otherwise` is called.
     void amf(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}) {
         remoting(service, gates, std::move(parameters), then, otherwise);
     }

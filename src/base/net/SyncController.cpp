@@ -19,13 +19,13 @@ constexpr auto NEW_ROWS = "runemeadow_sync_new_rows";  // in the key-value store
 constexpr double DISK_RETRY = 5000;  // milliseconds
 constexpr int MOST_FAULTS = 3;       // on one change, before others pass it
 
-// Whoever asks these acts on a no.
+// For these services a refusal is a valid answer, which the caller handles: no retry.
 constexpr std::string_view QUESTIONS[] = {"Store/redeem_gift", "Store/save_gift"};
 
-// By these a service says that it has made a change, besides `success`: levels and marks by the first, quests by the others.
+// A reply with one of these fields confirms a change, as `success` does: the first is for records and events, the others for quests.
 constexpr std::string_view OUTCOMES[] = {"saved", "progress", "collected"};
 
-// A server in trouble answers with anything. It has made a change only if it says so.
+// A server in trouble may answer with anything: a change counts as made only if the reply says so.
 bool isConfirmed(const SyncController::Answer& answer) {
     if (std::ranges::count(QUESTIONS, answer.service) > 0) return true;
     const auto& reply = answer.reply;
@@ -61,7 +61,7 @@ void SyncController::init(DatabaseManager& records) {
     flushData();
 }
 
-// Its rows are older than all others. False while the disk refuses.
+// The table's rows are older than all others. False while the disk refuses.
 bool SyncController::readTable() {
     if (data || !database) return data != nullptr;
     return tryTo([&] {
@@ -83,7 +83,7 @@ void SyncController::open(const std::string& account, const Value& accessToken) 
     flushData();
 }
 
-// An attempt after this could reach the server as somebody else's.
+// Ends the running requests, too: a later attempt could reach the server under another account.
 void SyncController::close() {
     if (std::exchange(openAccount, {}).empty()) return;
     for (auto* const lane : {&changes, &reports}) {
@@ -94,14 +94,14 @@ void SyncController::close() {
 
 void SyncController::send(const Call& call, const OnReply& then, const OnError& otherwise) {
     auto& entry = add(call, Secrets::makeId());
-    entry.parameters = Amf::read(Amf::write(call.parameters));  // the caller may change its own
+    entry.parameters = Amf::read(Amf::write(call.parameters));  // a copy: the caller may change the original
     entry.then = then;
     entry.otherwise = otherwise;
     (call.isChange ? changes : reports).isWanted = true;
 }
 
 void SyncController::store(const Call& call, const std::string& key) {
-    if (find(key) != entries.end()) return;  // it was sent from here
+    if (find(key) != entries.end()) return;  // it was sent from this queue
     trace("[SyncController] storing data: ", call.service);
     add(call, key);
 }
@@ -127,8 +127,8 @@ void SyncController::goOnWhenSaved() {
     if (!std::exchange(isWaitingForDisk, true)) persist().whenSaved({this, &SyncController::onSaved});
 }
 
-// An answered row leaves the table only now that whatever its answer has brought is saved. A kill before the store's next write leaves a
-// new row in both places: its key keeps it one.
+// Answered rows leave the table only now, when the effects of their answers are saved. If the game is killed before the store's next write,
+// a new row is in both places: its key shows that it is the same.
 void SyncController::onSaved() {
     isWaitingForDisk = false;
     const bool isRead = readTable();
@@ -188,9 +188,9 @@ void SyncController::sendNext(Lane& lane) {
     }
 }
 
-// The oldest one. Where the server keeps failing on a change, others go first, but for those of the same subject: an item's first stock has
-// to come before its changes, and gold before it is spent. A life from a friend waits for those of the player's record, too: nobody can
-// have more than five, so it would be lost if it came before one that the player had spent.
+// The oldest row. If the server keeps failing on a change, those of other subjects go first. Those of the same subject wait: an item's
+// first stock has to come before its changes, and gold before it is spent. A friend's life waits for the player's record, too: a player has
+// five lives at most, so it would be lost if it came before one that was spent.
 std::list<SyncController::Entry>::iterator SyncController::findNext(const Lane& lane) {
     auto next = entries.end();
     int fewestRounds = 0;
@@ -225,14 +225,14 @@ void SyncController::onReply(Lane& lane, const Answer& answer) {
     if (lane.isForChanges || answer.reply["success"] == "true") lane.isWanted = true;
     if (lane.isForChanges) {
         changeCount++;
-        // It takes changes again: the older ones are next.
+        // The server takes changes again: older ones are next.
         for (auto& other : entries) other.faults = std::min(other.faults, MOST_FAULTS - 1);
     }
     onAnswer.call(answer);
     then(answer.reply);
 }
 
-// A change keeps its place for as long as that holds up nothing.
+// A report goes to the end of the queue. A change keeps its place, but after MOST_FAULTS faults others are tried first.
 void SyncController::onFailure(Lane& lane, const std::string& key, const RequestError& error) {
     lane.request = nullptr;
     if (!lane.isForChanges) {
@@ -244,7 +244,7 @@ void SyncController::onFailure(Lane& lane, const std::string& key, const Request
     run(lane);
 }
 
-// A report that may never be answered. The game may end before its last attempt has, so that the next start must know, too.
+// Moves a report that may never be answered behind the others. The table must know, too: the game may end before the last attempt does.
 void SyncController::putLast(const std::string& key) {
     const auto entry = find(key);
     if (entry == entries.end() || std::next(entry) == entries.end()) return;
@@ -254,7 +254,7 @@ void SyncController::putLast(const std::string& key) {
     goOnWhenSaved();
 }
 
-// Their calls stay in the queue, but nobody waits for that.
+// Tells all waiting callers; their calls stay in the queue.
 void SyncController::dismissCallers(const Lane& lane, const RequestError& error) {
     std::vector<OnError> callers;
     for (auto& entry : entries) {
@@ -276,6 +276,6 @@ void SyncController::remove(std::list<Entry>::iterator entry) {
 }
 
 bool SyncController::hasChanges(std::string_view account) const {
-    if (database && !data) return true;  // nobody knows
+    if (database && !data) return true;  // unknown until the table is read
     return std::ranges::any_of(entries, [&](const Entry& entry) { return entry.row.isChange && entry.row.account == account; });
 }

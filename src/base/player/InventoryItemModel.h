@@ -3,7 +3,7 @@
 
 #include "runtime/core/Callback.h"
 
-// So many of a power or a booster, kept on the device.
+// How many of a power or a booster the player has, saved on the device.
 class InventoryItemModel : public Owner {
 public:
     explicit InventoryItemModel(std::string id) : id(std::move(id)) {}
@@ -13,9 +13,9 @@ public:
     void setQuantity(int count);
     void add(int amount);  // on this device only
 
-    // Gives so many, or takes them, at once; the account hears of it through the queue. `then` hears yes.
+    // Adds `amount`, which may be negative, at once, and queues the change for the account. `then` always gets true.
     void changeQuantity(int amount, const CallbackWith<bool>& then = {});
 
-    // Tells the product analytics of so many that came; 0 or less: of one that was used.
+    // Tells the product analytics that the player got `amount`; if it is 0 or less, that one was used.
     void trackEvent(int amount) const;
 };

@@ -9,13 +9,13 @@
 // What the player is given, exactly once, whenever the game is killed.
 //
 // A step is a transaction: all that it changes in the key-value store (gold, lives, items, stars, the claims and debts here) reaches the
-// disk in one write, together with the calls that it has queued for the server. So whatever belongs together is done in one step, and
-// nobody waits for the server.
+// disk in one write, together with the calls that it has queued for the server. So changes that belong together are made in one step, and
+// none waits for the server.
 namespace Ledger {
 
 // The id of the account that this device's gold, lives and items belong to, signed in just now or not. Empty for a guest.
 std::string getAccount();
-// Whether what waits for that account is for whoever plays now. What waited for a guest is the next account's.
+// True when a prize or order saved for `account` belongs to the current player. A guest's passes to the next account.
 bool isForCurrentPlayer(const Value& account);
 
 // True the first time that this device hears the id: "order:…", "gift:…".
@@ -29,7 +29,7 @@ void credit(const Prize& prize, bool updateInterface = true);
 // What becomes of a prize that is still owed when the game ends.
 enum Unpaid {
     PAY_AT_START,
-    KEEP,  // for whoever owes it: its window comes back
+    KEEP,  // its window comes back and pays it
 };
 
 // Writes a prize down before its window or animation, in place of one under the same id.

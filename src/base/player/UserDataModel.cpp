@@ -18,7 +18,7 @@
 
 namespace {
 
-// The reward after which the next day has been counted, by its time.
+// The time of the last reward, once the day after it has been counted.
 constexpr auto DAILY_COUNTED = "runemeadow_user_data_daily_counted";
 
 constexpr auto INFINITE_LIVES_END = "runemeadow_user_infinite_lives_end";
@@ -75,8 +75,8 @@ void UserDataModel::readHoldings(const Value& record) {
     readDaily(record["daily"]);
 }
 
-// A start without the server goes on from the account's ladder: the device learns when its last reward was taken, and whether the day
-// after that has been counted. The date is the server's. Where the device's clock can't agree, that reward was taken just now or a day ago.
+// Saves, for a start without the server, when the account's last reward was taken, and whether the day after that has been counted. The
+// date is the server's: if the device's clock contradicts it, the reward counts as taken just now or a day ago.
 void UserDataModel::readDaily(const Value& daily) {
     constexpr double DAY = TimeSpan::MILLISECONDS_IN_DAY;
     const bool isOwn = daily == getDaily();
@@ -114,7 +114,7 @@ void UserDataModel::setCoins(int count) {
 
 void UserDataModel::setMaxLevel(int level) {
     const int known = SharedObjectPersist::getInstance().getData(States::USER_DATA_MAX_LEVEL).toInt(1);
-    // Who wins the last level is one beyond it. A number beyond that may be a mistake, and would stay for good.
+    // After the last level is won, the highest level is one beyond it. A higher number may be a mistake, and would stay for good.
     if (level >= known && level <= LevelData::MAX_LEVEL + 1) States::setData(States::USER_DATA_MAX_LEVEL, level);
     reachedLevel = std::max({reachedLevel, level, known});
     maxLevel = std::min(std::max(level, known), LevelData::MAX_LEVEL);
@@ -134,8 +134,8 @@ Value UserDataModel::getDaily() const { return States::getData(States::USER_DATA
 
 void UserDataModel::setDaily(Value daily) { States::setData(States::USER_DATA_DAILY, std::move(daily)); }
 
-// A guest climbs a step of the reward ladder on the day after taking a reward, goes back one for a missed day, and begins again after
-// two. A day counts once, however often the game is started.
+// Counts the whole days since the last reward. After one, the ladder goes up a step, or down one if the offered reward was left; after two
+// or more, it begins again. A day counts once, however often the game is started.
 void UserDataModel::countDailyDays() {
     auto daily = getDaily();
     if (!daily.isObject()) return;

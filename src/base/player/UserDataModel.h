@@ -18,8 +18,8 @@ constexpr UserLastActionData COMPLETE{5, "complete"};  // won
 constexpr UserLastActionData CONTINUE{6, "continue"};  // tried again from the result
 }
 
-// All that is known of the player. Gold, the highest level, the daily reward and whether the player has ever paid are also kept on the
-// device: whoever changes them calls their setters.
+// All that is known of the player. Gold, the highest level, the daily reward and whether the player has ever paid are also saved on the
+// device: change them through their setters.
 class UserDataModel {
 public:
     // From the server's record, or from the one that LocalData makes for a guest.
@@ -52,7 +52,7 @@ public:
 
     TimedObject hearts;
     bool hasInfiniteLives = false;
-    void startInfiniteLives(Date end);  // paid for on this device, which has them until then whatever a record says
+    void startInfiniteLives(Date end);  // bought on this device: they last until `end`, whatever a record says
     bool hasLife() const { return hearts.amount > 0 || hasInfiniteLives; }  // to play a level with
 
     // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.
@@ -61,9 +61,9 @@ public:
     void countDailyDays();  // by the device's clock, where the server has not counted them
     Date dailySpin;
 
-    bool firstContinue = true;  // still to be had
+    bool firstContinue = true;  // not used yet
     bool hasFacebookConnect = false;
-    bool hasChallenge = true;     // nothing asks at present
+    bool hasChallenge = true;     // never read
     bool valentinesSale = false;  // taken
 
     // Seasonal events that the player has finished.
@@ -72,7 +72,7 @@ public:
 
     // Since the application started.
     int wins = 0, losts = 0, plays = 0;
-    std::string lastPlay = "n";  // "w" won, "l" lost; nothing asks at present
+    std::string lastPlay = "n";  // "w" after a win; never read
 
     // The farthest step in the farthest level. False when the player has already been there.
     bool setLastAction(int level, const UserLastActionData& step);

@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <string>
 
-// How this run of the game is set up. What the device and the folders are told, they keep themselves: see read().
+// How this run of the game is set up. Network, languages and folders are kept in Device and Files; read() fills these, too.
 struct Settings {
     static inline double FPS = 60;
     static constexpr double TIME_STEP = 1.0 / 60;  // one frame, in seconds: the delay of calls that wait for the next one
@@ -13,7 +13,7 @@ struct Settings {
 
     static inline std::string language;  // that the player has asked for
     static inline std::string link;      // a link that started the game
-    static inline std::string reminder;  // the code of a reminder that did
+    static inline std::string reminder;  // the code of a reminder that started the game
     static inline std::string person;    // who plays, in the stand-in for the social network
 
     // Our servers. Without a host its requests give up at once. A "*" in a host stands for the environment, such as "live".
@@ -38,7 +38,7 @@ struct Settings {
     static inline std::string packageId = "com.pondwick.runemeadow", appStoreId;
 
     // Fills all this from the file settings.txt in the data folder and from the command line, which has the last word. False when the
-    // player only wanted to know what there is to set. Throws, with one line to show, at whatever it doesn't understand.
+    // player only asked for help. Throws a one-line message at anything that it doesn't understand.
     static bool read(int count, const char* const* words);
 
     // The folder of the running program: what the build makes lies around it.

@@ -3,7 +3,7 @@
 
 class Clip;
 
-// A window with a backdrop that darkens everything, for whoever puts it somewhere; none without a parent.
+// A window with a dark backdrop, `black`, which its owner puts on the stage. Without a parent there is no backdrop.
 class BasicWindow : public Owner {
 public:
     explicit BasicWindow(Container* parent = nullptr);
@@ -14,7 +14,7 @@ public:
     virtual void destroy();
 };
 
-// One that its close button ends. It listens from build() to hide().
+// A window with a close button. It has listeners from build() to hide().
 class CloseWindow : public BasicWindow {
 public:
     CloseWindow(Container* parent, Ref<Clip> close);

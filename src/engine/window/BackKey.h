@@ -3,13 +3,13 @@
 
 class DisplayObject;
 
-// Who answers the back key: whoever was bound last, alone. So it closes one window at a time, the topmost first.
+// The back key calls only the callback that was bound last. So it closes one window at a time, the topmost first.
 class BackKey {
 public:
     static void bind(const Callback& answer);
     static void unbind(const Callback& answer);
-    // Nobody answers while this object is on the stage: it covers the whole screen.
+    // Blocks the key while this object is on the stage: it covers the whole screen.
     static void cover(const Ref<DisplayObject>& view);
-    // Whether the key has an answer, be it none because of a cover.
+    // True when a callback is bound, or a cover blocks the key.
     static bool isBound();
 };

@@ -5,10 +5,10 @@
 #include "engine/window/ButtonObject.h"
 
 // A window, a panel or a row of a list: its clip drawn into one picture, and a button for each visible child whose name says so ("$close",
-// "$play", "…button…"; BUTTON_NAMES in the .cpp has them all). What is hidden when it is made is not there at all.
+// "$play", "…button…"; BUTTON_NAMES in the .cpp has them all). Children that are hidden when it is made are left out.
 class GpuObject : public Owner {
 public:
-    // The clip grows by `scale`, unless that has been done, and gives its buttons away.
+    // Scales the clip, unless `scaleDisplay` is false, and moves its button children into `container`.
     GpuObject(Container& clip, double scale, bool scaleDisplay = true);
 
     const Ref<Container> container = make<Container>();  // its owner shows, moves and slides it
@@ -19,15 +19,14 @@ public:
     Ref<ButtonObject> getButton(const std::string& name) const;
     void removeEvents();
 
-    // In the middle of the stage, below a band of `offset` pixels.
+    // Moves it to the middle of the stage, below a band of `offset` pixels.
     void center(int offset = 0);
-    // The buttons above everything else in the window; the window above everything else in its layer.
-    void updateButtonsIndex();
-    void refreshIndex();
+    void updateButtonsIndex();  // moves the buttons above everything else in the window
+    void refreshIndex();        // moves the window above everything else in its layer
 
-    // After the clip, or the child that became a button, has changed its look. A new button keeps place and callback, but the back key is
-    // lost to it.
+    // Draws the clip again after it has changed.
     void updateImage(Container& clip, double scale);
+    // The same for a child that became a button. The button keeps its place and callback, but no longer answers the back key.
     void updateButtonVisual(DisplayObject& child);
 
     void destroy(bool dispose = false);

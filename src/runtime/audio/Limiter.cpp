@@ -18,7 +18,7 @@ void Limiter::apply(std::span<Sample> piece) {
     limit(piece);
 }
 
-// The wave goes on from where it was, and glides to where it is now.
+// Avoids a click after a sound was cut: fades from the last sample to the new signal.
 void Limiter::bridge(std::span<Sample> piece) {
     const Sample jump{last.left - piece.front().left, last.right - piece.front().right};
     const size_t length = std::min(BRIDGE, piece.size());
@@ -29,7 +29,7 @@ void Limiter::bridge(std::span<Sample> piece) {
     }
 }
 
-// Gives way just before a peak, and comes back slowly.
+// Lowers the gain just before a peak, and raises it slowly afterwards.
 void Limiter::limit(std::span<Sample> piece) {
     allowed.resize(piece.size());
     float ahead = 1;

@@ -5,8 +5,8 @@
 
 #include "runtime/core/Callback.h"
 
-// Everybody who wants to hear of something, in the order of joining. While the list is being called, whoever leaves is not called any
-// more, whoever joins waits for the next time, and the list itself may be destroyed.
+// Callbacks, called in the order in which they were added. During a call, removed ones are skipped, new ones wait for the next call, and
+// the list itself may be destroyed.
 template <class... Arguments>
 class CallList {
 public:
@@ -63,7 +63,7 @@ private:
         int calls = 0;
     };
 
-    // Empty entries go when nobody is walking along the list.
+    // Counts the running calls. The last one to end removes the empty entries.
     struct Calling {
         explicit Calling(State& state) : state(state) { state.calls++; }
         ~Calling() {

@@ -26,17 +26,17 @@ public:
         }
     }
 
-    // Known as `method` of the object, but what is called is `between`, which passes the call on.
+    // Calls `between`, but compares equal to {object, method}: a list finds and removes it by that.
     template <class T, class Method, class Between>
     CallbackWith(const Ref<T>& object, Method method, Between between) : target(known(object, method, std::move(between))) {}
 
-    // Safe also when the call destroys whoever holds this callback.
+    // Safe also when the call destroys this callback.
     void operator()(Arguments... arguments) const {
         const auto kept = target;
         if (kept && !kept->object->hasEnded()) kept->call(arguments...);
     }
 
-    // Whether calling it would reach anybody.
+    // False when it is empty or its object has ended.
     explicit operator bool() const { return target && !target->object->hasEnded(); }
 
     // The same method, or the same lambda in the source, of the same object.

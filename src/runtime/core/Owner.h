@@ -6,8 +6,7 @@
 template <class T>
 using Ref = std::shared_ptr<T>;
 
-// Whoever can be called back later: by a tween, a timer, a button, the event bus, a server's reply.
-// Whoever waits stays alive; whoever has ended hears nothing more.
+// Base class of every object that callbacks reach. A waiting callback keeps its object alive; after end() it does nothing.
 class Owner : public std::enable_shared_from_this<Owner> {
 public:
     Owner() = default;
@@ -15,7 +14,7 @@ public:
     Owner& operator=(const Owner&) = delete;
     virtual ~Owner() = default;
 
-    // From now on no callback reaches this object: the last act of every destroy().
+    // Called by destroy(): from now on no callback reaches this object.
     void end() { over = true; }
     bool hasEnded() const { return over; }
 
@@ -23,7 +22,7 @@ private:
     bool over = false;
 };
 
-// Makes a thing and starts it. A constructor neither waits nor calls out: that is the work of build().
+// Constructs an object, then calls its build(), if it has one. Callbacks to the object can be created there, but not in its constructor.
 template <class T, class... Arguments>
 Ref<T> make(Arguments&&... arguments) {
     auto made = std::make_shared<T>(std::forward<Arguments>(arguments)...);
@@ -37,7 +36,7 @@ Ref<T> refTo(T* self) {
     return Ref<T>(self->shared_from_this(), self);
 }
 
-// The one object of a service: made at first use, never freed, so that it outlives whoever calls it last.
+// The only object of a service: created at first use and never freed, so that it outlives all its callers.
 template <class T>
 T& single() {
     static const auto* const one = new Ref<T>(std::make_shared<T>());

@@ -18,9 +18,9 @@ public:
     void loadQueue() {
         for (const auto& [path, name] : std::exchange(queue, {})) load(path, name);
     }
-    // A single picture that is not kept here: it is gone with the last one who shows it.
+    // A single picture that is not kept here: it is freed with the last object that shows it.
     static Ref<Texture> readTexture(const std::filesystem::path& file);
-    // The atlas of this description, with a page that is given, and not read: a large one comes and goes.
+    // Loads an atlas without its picture: `page` is filled by AtlasPage while somebody needs it.
     void loadAtlas(const std::filesystem::path& file, Ref<Page> page);
 
     // None when no loaded file has it.
@@ -28,7 +28,7 @@ public:
     // Those whose names begin so, in the order of their names.
     std::vector<Ref<Texture>> getTextures(std::string_view prefix) const;
     bool hasAtlas(std::string_view name) const { return atlases.contains(name); }
-    // Whoever shows it goes on showing it.
+    // Objects that show it keep it.
     void removeTexture(std::string_view name);
 
 private:
@@ -37,7 +37,7 @@ private:
     void showPages();
 
     std::vector<std::pair<std::filesystem::path, std::string>> queue;
-    std::vector<std::pair<Ref<Page>, Ref<const Bitmap>>> read;  // pages that are not yet to be seen
+    std::vector<std::pair<Ref<Page>, Ref<const Bitmap>>> read;  // pages that are still without their pixels
     std::map<std::string, Ref<Texture>, std::less<>> textures;
     std::set<std::string, std::less<>> atlases;
 };

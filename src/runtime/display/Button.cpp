@@ -7,7 +7,7 @@ void Button::build() {
     onTouch.add({this, &Button::onTouched});
 }
 
-// Who listens to a button mostly holds it, too: neither could ever be freed.
+// Listeners mostly hold a reference to their button: this breaks the cycle, or both would leak.
 void Button::destroy() {
     onTrigger.clear();
     Container::destroy();

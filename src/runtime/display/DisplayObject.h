@@ -14,7 +14,7 @@ class DisplayObject : public Tweenable {
 public:
     std::string name;
     double x = 0, y = 0;            // where its pivot lies in the parent
-    double pivotX = 0, pivotY = 0;  // the point of its own that turns and scales about itself
+    double pivotX = 0, pivotY = 0;  // the point in it about which it rotates and scales
     double scaleX = 1, scaleY = 1, rotation = 0;
     double alpha = 1;
     bool visible = true;
@@ -37,7 +37,7 @@ public:
     virtual Rect contents() const = 0;
     // The same in the parent's coordinates.
     Rect bounds() const { return matrix() * contents(); }
-    // What counts in the size of whatever holds it, after `matrix`: closer than a box around a turned box.
+    // The box that a parent counts for its own size, after `matrix`. With rotated parts it is tighter than `matrix * contents()`.
     virtual Rect painted(const Matrix& matrix) const { return matrix * contents(); }
 
     Matrix matrix() const;  // from its own coordinates to the parent's
@@ -51,7 +51,7 @@ public:
     // Takes it away for good: off the tree, no tweens, no listeners, no callbacks. A second time does nothing.
     virtual void destroy();
 
-    // For the tree alone.
+    // Called only by the display tree.
     void show(Painter& painter, const Look& above) const;
     // Only what is in it, without its own place, scale and opacity.
     void paintContents(Painter& painter, const Matrix& matrix) const { paint(painter, {matrix}); }

@@ -10,20 +10,20 @@
 // letting go of it.
 class Page {
 public:
-    static constexpr size_t MOST_BYTES_A_FRAME = 8 << 20;  // that a frame has time to take over: a window on a phone
+    static constexpr size_t MOST_BYTES_A_FRAME = 8 << 20;  // that one frame has time to upload: a window on a phone
 
     explicit Page(Bitmap bitmap) : Page(bitmap.width, bitmap.height) { add(std::make_shared<Bitmap>(std::move(bitmap))); }
-    // Nothing is seen of it until it gets its pixels.
+    // Invisible until it gets its pixels.
     Page(int width, int height) : width(width), height(height) {}
 
     const int width, height;
 
-    // Its next rows, from the top on. Most pictures come as one; of a large page that would take as much memory again as its texture.
+    // Adds its next rows, from the top down. Most pictures come in one piece; a large page comes in strips, to save memory.
     void add(Ref<const Bitmap> rows) {
         isAwaited = true;
         strips.push_back(std::move(rows));
     }
-    // Also when not all of it has come.
+    // Works also while rows are missing.
     void clear() {
         strips.clear();
         uploaded = nullptr;
@@ -31,11 +31,11 @@ public:
         isAwaited = false;
     }
     bool isDrawn() const { return isAwaited || uploaded; }
-    // All of them, as long as the renderer hasn't taken them over to the card.
+    // The whole picture. None when it came in several pieces, or is uploaded already.
     Ref<const Bitmap> pixels() const { return !strips.empty() && strips.front()->height == height ? strips.front() : nullptr; }
 
-    bool isAwaited = false;                // there is more to come or to take over, and no frame that shows it is drawn without
-    std::deque<Ref<const Bitmap>> strips;  // that have come, the first one in part taken over
+    bool isAwaited = false;                // rows have yet to come or to be uploaded; frames that show it wait for them
+    std::deque<Ref<const Bitmap>> strips;  // that wait for their upload; the first one may be uploaded in part
     int topOfStrips = 0;                   // the row at which they begin
     Ref<void> uploaded;                    // the renderer's own
     int uploadedRows = 0;
@@ -60,6 +60,6 @@ public:
     // The piece of this texture that covers `area` of its size.
     Ref<Texture> part(const Rect& area) const;
 
-    // Set while there is a window: only then does anybody have to draw pixels.
+    // Set while there is a window. Without one, textures need no pixels.
     static inline bool needsPixels = false;
 };

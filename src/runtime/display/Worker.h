@@ -14,17 +14,17 @@ public:
     Worker();
     ~Worker();  // leaves the rest undone
 
-    // `then` follows on the game's thread, on a later step.
+    // Calls `then` on the game's thread, on a later step.
     static void run(std::function<void()> work, std::function<void()> then);
-    // `then` follows on the game's thread when all is there that was asked for before.
+    // Calls `then` on the game's thread when all earlier jobs are done.
     static void whenDone(std::function<void()> then) {
         run([] {}, std::move(then));
     }
-    // To be asked on every step: whether all is there that is needed now. Live clips ask for their pictures when they are first painted,
-    // so that the first answer is no.
+    // Returns a function to call every step: true once all pictures that are needed now are drawn. Live clips ask for theirs when they are
+    // first painted, so the first call returns false.
     static std::function<bool()> catchUp();
 
-    // Waits until there is nothing left to do. The next step hands it over.
+    // Waits until all jobs are done. The next step calls their `then`.
     void finish();
 
 private:

@@ -163,8 +163,8 @@ SDL_Texture* Renderer::upload(Page& page) {
     return page.isAwaited ? nullptr : static_cast<SDL_Texture*>(page.uploaded.get());
 }
 
-// Small pictures always go, for they may take the place of one that is seen. Large ones go in parts, and are seen when all of them is
-// there. True when the first strip has gone as a whole.
+// Small pictures are uploaded at once, for they may replace a visible one. Large ones are uploaded in parts, and shown when complete. True
+// when the first strip has been uploaded as a whole.
 bool Renderer::send(Page& page) {
     constexpr int SMALL = 256 << 10;
     const auto& strip = *page.strips.front();
@@ -172,7 +172,7 @@ bool Renderer::send(Page& page) {
     const int rows = row * left <= SMALL ? left : std::min(left, uploadBudget / row);
     if (rows <= 0) return false;
     if (!page.uploaded) {
-        forget();  // it may take the address of one that is gone
+        forget();  // a new texture can get a freed one's address, and the frame would look unchanged
         page.uploaded = textures->take(page.width, page.height);
     }
     auto* const texture = static_cast<SDL_Texture*>(page.uploaded.get());

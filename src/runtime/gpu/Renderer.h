@@ -27,7 +27,7 @@ public:
     // Throws where there is no graphics card, real or simulated.
     Renderer(const Ref<SDL_Window>& window, int width, int height);
 
-    // False when nothing has changed since the last time, or the card doesn't have all that is to be seen yet: the last frame stays.
+    // False when nothing has changed since the last frame, or a visible picture isn't uploaded yet: the last frame stays.
     bool draw(const DisplayObject& tree);
     // The next frame is drawn in any case: something covered the window.
     void forget() { isStale = true; }
@@ -48,7 +48,7 @@ private:
     void collect(const DisplayObject& tree);
     void submit() const;
     void add(SDL_Texture* page, const Rect& area, const Rect& piece, const Look& look, uint32_t color);
-    // None as long as the card doesn't have all of it.
+    // None until the whole page is uploaded.
     SDL_Texture* upload(Page& page);
     bool send(Page& page);
 
@@ -59,6 +59,6 @@ private:
     Frame next, shown;
     bool isStale = true;
     int uploadBudget = 0;       // bytes that may still go to the card in this frame
-    bool isIncomplete = false;  // where a picture would be that it had no room for
+    bool isIncomplete = false;  // a visible picture isn't uploaded yet, so the frame isn't shown
     std::vector<Rect> clips;    // on the screen, each within the one before
 };

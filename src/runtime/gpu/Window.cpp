@@ -29,8 +29,8 @@ void fitDesktop(int& width, int& height) {
     height = 16 * unit;
 }
 
-// The card has lost every picture, and their pixels were given up when it took them over. What counts has been saved, so the game begins
-// again, with the arguments it was given.
+// The graphics card has lost every picture, and the game keeps no copy of what it has uploaded. Progress is saved, so the game restarts,
+// with the arguments it was given.
 void restart() {
     std::ifstream file("/proc/self/cmdline");
     std::vector<std::string> words;
@@ -52,7 +52,7 @@ void type(std::string_view typed) {
     Steps::post([typed = std::string(typed)] { Keyboard::onType.call(typed); });
 }
 
-// Told on the next step, as everything that comes from outside.
+// Called on the next step, like everything that comes from outside.
 template <class List>
 void tell(const List& list) {
     Steps::post([&list] { list.call(); });
@@ -115,8 +115,8 @@ void Window::run() {
         if (inSight) painter->draw(Stage::get());
         if (Device::keepsAwake == SDL_IsScreenSaverEnabled()) Device::keepsAwake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-        // Slightly early, so that a screen of 60 pictures a second sets the pace itself. News are told on the next step, however rare
-        // frames are at the moment.
+        // Slightly early, so that a screen of 60 pictures a second sets the pace itself. After an event the next step comes at once,
+        // however rare frames are at the moment.
         const double rate = news ? 60 : std::max(Device::framesPerSecond, 0.01);
         due = std::max(std::min(due, now) + microseconds(int64_t(0.998e6 / rate)), time_point_cast<microseconds>(steady_clock::now()));
         const auto rest = due - time_point_cast<microseconds>(steady_clock::now());
@@ -177,7 +177,7 @@ void Window::handle(const SDL_Event& event) {
 }
 
 void Window::setInSight(bool seen) {
-    if (!seen) {  // nobody tells when they are lifted now
+    if (!seen) {  // hidden windows get no finger-up events, so all touches end now
         for (size_t finger = 0; finger <= fingers.size(); finger++) Stage::get().touch(Touch::ended, int(finger), {-1, -1});
         fingers.clear();
     }

@@ -12,18 +12,19 @@ inline std::filesystem::path package, storage;
 // The whole file, or none when there is no such file or it can't be read.
 std::optional<std::string> read(const std::filesystem::path& file);
 
-// Throws, with one line to show, when something in them can't be read, or nothing can be kept: nobody should begin anew for that.
+// Checks that the game's files can be read and the storage folder written. Throws a one-line message if not, so that nobody starts with an
+// empty profile.
 void check();
 
-// Replaces the file in one go: whoever pulls the plug finds the old content or the new. False when the disk refuses.
-// What lies in `storage` only the player's own account can read.
+// Replaces the file in one go: after a power cut it holds either the old content or the new. False when the disk refuses.
+// Files in `storage` can be read only by the player's own system account.
 bool write(const std::filesystem::path& file, std::string_view content);
 
-// The same with what is in another file, of any size.
+// The same with the content of another file, of any size.
 bool copy(const std::filesystem::path& from, const std::filesystem::path& to);
 
-// Gives a damaged file another name, so that a new one can take its place and nothing is lost for whoever can repair it. Says so in
-// the log. Throws when the disk refuses.
+// Renames a damaged file, so that a new one can take its place and the old one can still be repaired. Says so in the log. Throws when the
+// disk refuses.
 void setAside(const std::filesystem::path& file);
 
 }

@@ -23,28 +23,28 @@ public:
     // The date and time of day, which move with the steps. Tests set them.
     static Date date();
     static void setDate(Date date);
-    // The wall clock has moved without the steps: the computer has slept, or its clock was set. Told on the next step.
+    // The wall clock has moved without the steps: the computer has slept, or its clock was set. onDateJump is called on the next step.
     static void jumpDate(double milliseconds);
     static inline CallList<> onDateJump;
 
-    // What comes from outside (network, store, other threads) is told on the next step, never inside the call that asked.
-    // Any thread may call this.
+    // Calls this function on the game's thread, on the next step. So what comes from outside (network, store, other threads) never arrives
+    // inside the call that asked. Any thread may post.
     static void post(std::function<void()> call);
 
     // Tweens and delayed calls stand still while the application is in the background; timeouts go on.
     static inline bool paused = false;
-    // Set while nobody looks: then frames are rare, and each hands on all the time it lasted.
+    // Set while the application is in the background: then frames are rare, and each hands on all the time it lasted.
     static inline bool inBackground = false;
     // Movie clips stand still while the display list is stopped.
     static inline bool displayStopped = false;
 
     static inline CallList<> onFrame;          // the frame loop
     static inline CallList<double> onDisplay;  // movie clips; seconds since the last time
-    static inline CallList<> onSave;           // whoever has something to write down before the picture is shown
+    static inline CallList<> onSave;           // called before the frame is drawn, to save what has changed
     static inline std::function<void()> deliverTouches;
 
-    // Who hears of an error that nobody caught. It ends the call it came from, and the step goes on with the next one.
-    // Without anybody, as in tests, the error goes on to whoever asked for the step.
+    // Gets every error that nobody caught. The error ends the call it came from, and the step goes on with the next one.
+    // Without this handler, as in tests, the error reaches the caller of advance().
     static inline std::function<void(const std::exception&)> onError;
 
 private:

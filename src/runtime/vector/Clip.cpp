@@ -8,7 +8,7 @@
 #include "runtime/vector/PaintList.h"
 #include "runtime/vector/svg/ClipModel.h"
 
-// Turns the pages. The clock holds only this, so that a clip that plays can still be forgotten.
+// Advances the frames. The frame loop holds this player and not the clip, so a playing clip can be freed.
 struct Clip::Player : Owner {
     Player(Clip& clip, double framesPerSecond) : clip(clip), framesPerSecond(framesPerSecond) {}
     void build() { Steps::onDisplay.add({this, &Player::advance}); }
@@ -84,7 +84,7 @@ void Clip::build() {
     if (!model->frames.empty()) showFrame(1);
 }
 
-// An empty clip stands for one that is missing, of which the log has told already.
+// Silent for an empty clip that replaces a missing one: the log has told of that already.
 void Clip::complain(std::string_view has, std::string_view what) const {
     if (!model->origin.empty()) trace("[ART] ", model->origin, has, what);
 }

@@ -1,5 +1,5 @@
-// Whatever a toddler does, wherever and whenever: nothing throws, the figures stay in their range, what is kept twice stays the same, every
-// order that was paid comes to an end, the map comes free again, and the owner of the phone can play on.
+// The monkey test, in every screen, window and mode. Whatever the toddler does, nothing throws, the figures stay in their range, what is
+// kept twice stays the same, every order that was paid comes to an end, the map comes free again, and the owner of the phone can play on.
 //
 // Each scene is played once. tests/app/journey/toddle plays it with ever new seeds.
 #include "base/config/DailyChallengeUtil.h"
