@@ -123,6 +123,7 @@ void MapController::offerDailyPrize() {
         if (wheel.isDue()) DueWindows::add({visit, [&wheel] { wheel.init(); }}, 1.4);
         return;
     }
+    UserDataController::getInstance().model.countDailyDays();  // the game may have been open since yesterday
     if (!DailyRewardView::isPrizeWaiting()) return;
 
     GameUtil::dailyOpen = true;

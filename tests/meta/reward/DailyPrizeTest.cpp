@@ -1,4 +1,6 @@
 #include "base/language/LanguageController.h"
+#include "engine/event/EventBroadcaster.h"
+#include "engine/event/ScreenEvent.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "game/level/flow/LevelController.h"
 #include "harness/TestServer.h"
@@ -72,6 +74,42 @@ TEST(DailyPrize, GrowsFromDayToDay) {
             EXPECT_GE(gold() - before, start.least);
             EXPECT_LE(gold() - before, start.most);
         });
+    }
+}
+
+TEST(DailyPrize, ComesEachDayAlsoToAGameThatStaysOpen) {
+    TestServer server;
+    Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+    const auto expectPrize = [](int prize) {
+        const int before = gold();
+        ASSERT_TRUE(ladderOpens());
+        press("$button");
+        Steps::advance(2);
+        EXPECT_EQ(gold() - before, prize);
+    };
+    const auto comeBackToMap = [] {
+        for (const auto screen : {Screen::GAME, Screen::MAP})
+            EventBroadcaster::broadcastEvent(ScreenEvent(ScreenEvent::CHANGE_SCREEN, screen));
+    };
+    for (const bool isSignedIn : {false, true}) {
+        SCOPED_TRACE(isSignedIn);
+        const Newcomer player(6);
+        if (isSignedIn) {
+            player.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+            server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+            server.connect();
+        }
+        player.play([&] {
+            for (const int prize : {25, 35, 40}) {
+                expectPrize(prize);
+                comeBackToMap();
+                EXPECT_FALSE(ladderOpens()) << "a second one on the same day";
+                passHours(24);
+                comeBackToMap();
+            }
+        });
+        passHours(72);
+        player.play([&] { expectPrize(55); });
     }
 }
 
