@@ -66,7 +66,8 @@ void QuestItemView::drop() {
     container->y = place - 30 * scale;
     container->alpha = 0;
     parent.addChild(container);
-    tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
+    tween(container, 0.6).to(Prop::y, place).ease(Ease::bounceOut);
+    tween(container, 0.6).to(Prop::alpha, 1);
 }
 
 void QuestItemView::createTutorial() {

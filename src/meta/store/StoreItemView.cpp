@@ -110,7 +110,8 @@ void StoreItemView::dropIn(Container& shelf, double scale) {
     const double place = container->y;
     container->y -= 30 * scale;  // clear of the title
     container->alpha = 0;
-    tween(container, 0.6).to(Prop::y, place).to(Prop::alpha, 1).ease(Ease::bounceOut);
+    tween(container, 0.6).to(Prop::y, place).ease(Ease::bounceOut);
+    tween(container, 0.6).to(Prop::alpha, 1);
 }
 
 void StoreItemView::onClickBuy() {
