@@ -166,6 +166,7 @@ void MapController::onArrival() {
 void MapController::reset() {
     if (!screen) return;
     visit->end();
+    screen->destroyQuestButton();
     enter();
     screen->createDailyChallenge();
     screen->createStarterPack();

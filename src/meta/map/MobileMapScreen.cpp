@@ -87,6 +87,11 @@ void MobileMapScreen::onInitQuest() {
     }
 }
 
+void MobileMapScreen::destroyQuestButton() {
+    questWait.cancel();
+    if (questButton) std::exchange(questButton, nullptr)->destroy();
+}
+
 void MobileMapScreen::createScreenShot(bool justRemoveEvents) {
     UserInterfaceController::getInstance().hide();
     if (justRemoveEvents) GpuGlobal::CONTAINER->touchable = false;
@@ -96,8 +101,7 @@ void MobileMapScreen::destroy() {
     if (!content) return;
     if (starterPack) std::exchange(starterPack, nullptr)->destroy();
     if (dailyChallenge) std::exchange(dailyChallenge, nullptr)->destroy();
-    questWait.cancel();
-    if (questButton) std::exchange(questButton, nullptr)->destroy();
+    destroyQuestButton();
     std::exchange(sprite, nullptr)->destroy();
     std::exchange(content, nullptr)->destroy();
 }

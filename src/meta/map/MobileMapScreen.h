@@ -35,6 +35,7 @@ public:
     void createStarterPack();     // the same, where a pack is on offer
     // Makes the quests' button as soon as their list is there.
     void onInitQuest();
+    void destroyQuestButton();
     // Clears the map of the top bar, for a picture of it. With `justRemoveEvents` it also takes no touches until enable().
     static void createScreenShot(bool justRemoveEvents = true);
 

@@ -94,8 +94,8 @@ void QuestButton::hide() { button->visible = tutorial != nullptr; }
 
 void QuestButton::destroy() {
     if (hasEnded()) return;
-    end();  // first, for the lesson's end lets the next due window open
-    destroyTutorial();
     EventBroadcaster::removeEventListener(LanguageEvent::CHANGE_LANGUAGE, this, &QuestButton::refreshText);
+    end();  // before the lesson's end, which lets the next due window open
+    destroyTutorial();
     button->destroy();
 }

@@ -88,11 +88,13 @@ TEST_F(Arrival, OfAnotherPlayerOpensNoLevelThatWasTappedBefore) {
 
 TEST_F(Arrival, OfAnotherPlayerWaitsForNoLevelsWindow) {
     play("Bruno", [&] {
+        ASSERT_TRUE(wait([] { return findButton("questButton"); }, 1));
         EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::SHOW, "5"));
         ASSERT_TRUE(LevelController::getInstance().detail);
         advanceToRecord(0.5);
         EXPECT_EQ(profile().name, "Bruno");
         EXPECT_FALSE(LevelController::getInstance().detail);
+        EXPECT_FALSE(findButton("questButton")) << "he is below its level";
     });
 }
 

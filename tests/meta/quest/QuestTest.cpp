@@ -84,6 +84,7 @@ TEST_P(Quests, AreFinishedInALevelAndCollectedAfterTheLesson) {
     serve({quest("a", "chars", 3), quest("b", "chars", 500), quest("c", "vogal", 500), quest("d", "consonant", 500)});
     play([] {
         EXPECT_EQ(slots(), "a 0, c 0, d 0");
+        const std::weak_ptr button = quests().buttonView;
         road::start("7");
         ASSERT_TRUE(Robot(Robot::weak).playWord());
         ASSERT_TRUE(wait([] { return quests().winView != nullptr; }, 1.5));
@@ -94,6 +95,7 @@ TEST_P(Quests, AreFinishedInALevelAndCollectedAfterTheLesson) {
         road::waitForResult();
         Device::onBackKey.call();
         ASSERT_TRUE(wait([] { return QuestUtil::isTutorial; }));
+        EXPECT_TRUE(button.expired()) << "the map has a new one, and the old one is still in memory";
         road::levels().showDetail("14");
         Device::onBackKey.call();
         Steps::advance(2);
