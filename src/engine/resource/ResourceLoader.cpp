@@ -52,10 +52,9 @@ Content readPicture(const std::string& bytes) {
 void ResourceLoader::load(const std::string& name, const std::string& address, const Receiver& onComplete, const Receiver& onError,
                           bool showsLoader, const Ref<ContentLoaderView>& view) {
     auto& resources = ResourceManager::getInstance();
-    const bool isRefused = resources.isRefused(name);
-    if (isRefused || resources.exists(name)) {
+    if (resources.exists(name)) {
         if (view) view->destroy();
-        return (isRefused ? onError : onComplete)(name);
+        return onComplete(name);
     }
 
     if (showsLoader) EventBroadcaster::broadcastEvent(DataLoaderEvent(DataLoaderEvent::SHOW_DATA_LOADER));
@@ -75,18 +74,14 @@ void ResourceLoader::load(const std::string& name, const std::string& address, c
         if (std::filesystem::exists(shipped)) return Steps::post([=] { finish(openMovie(shipped)); });
         if (std::ranges::count(BUILT_IN, name)) return Steps::post([=] { finish(getOwnLibrary()); });
     }
-    const auto onReply = [=, &resources](const Http::Reply& reply) {
+    const auto onReply = [=](const Http::Reply& reply) {
         if (!reply.error.empty()) {
             trace("[RESOURCE] ", name, ": ", reply.error);
             return finish({});
         }
         if (isMovie) return finish(readMovie(fileName, reply.body));
         const auto picture = std::make_shared<Content>();
-        const auto onRead = [=, &resources] {
-            if (picture->index() == 0) resources.store(name, {});  // it isn't fetched again
-            finish(*picture);
-        };
-        Worker::run([=, bytes = reply.body] { *picture = readPicture(bytes); }, onRead);
+        Worker::run([=, bytes = reply.body] { *picture = readPicture(bytes); }, [=] { finish(*picture); });
     };
     Http::send({address}, {&resources, onReply});
 }

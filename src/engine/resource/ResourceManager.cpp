@@ -5,12 +5,7 @@
 
 ResourceManager& ResourceManager::getInstance() { return single<ResourceManager>(); }
 
-bool ResourceManager::exists(std::string_view name) const { return resources.find(name) != resources.end() && !isRefused(name); }
-
-bool ResourceManager::isRefused(std::string_view name) const {
-    const auto found = resources.find(name);
-    return found != resources.end() && found->second.index() == 0;
-}
+bool ResourceManager::exists(std::string_view name) const { return resources.contains(name); }
 
 void ResourceManager::store(const std::string& name, Content content) { resources[name] = std::move(content); }
 

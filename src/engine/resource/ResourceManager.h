@@ -17,7 +17,6 @@ public:
     static ResourceManager& getInstance();
 
     bool exists(std::string_view name) const;
-    bool isRefused(std::string_view name) const;  // nothing was stored under it: what has come is no picture
     void store(const std::string& name, Content content);
     void clean(const std::string& name);
 

@@ -117,8 +117,7 @@ TEST_F(Loaders, BringPicturesOnce) {
     EXPECT_EQ(asked, 1);
     for (const char* file : {"gone", "no-picture"}) EXPECT_EQ(load("bert", file), "up | down no-bert ");
     EXPECT_FALSE(ResourceManager::getInstance().exists("bert"));
-    EXPECT_EQ(load("bert", "no-picture"), "no-bert | ") << "it won't become one";
-    EXPECT_EQ(asked, 3);
+    EXPECT_EQ(load("bert", "bert.jpg"), "up | down bert ") << "a hotel's login page had come in its place";
 }
 
 TEST(Photos, AreRefusedWhenTheyWouldTakeForEver) {
