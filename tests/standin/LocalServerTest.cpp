@@ -169,6 +169,14 @@ TEST_F(Server, CountsAGiftThatHasWaitedOnTheDeviceInItsTurn) {
     EXPECT_EQ(user()["hearts"], 4) << "none was left that evening, and four have come back";
 }
 
+TEST_F(Server, CountsAGiftAsOneLifeThoughAClockWasAhead) {
+    save(R"({"hearts": -4})");
+    server.call("Bruno", "Facebook/gift_send", Value::Object{{"gift_id", "4"}, {"request_id", "r"}, {"facebook_id", Person().id()}});
+    wait(-24 * HOUR);
+    call("Facebook/gift_receive", Text::join(R"({"id": "r_)", Person().id(), "\"}"));
+    EXPECT_EQ(user()["hearts"], 2);
+}
+
 TEST_F(Server, MovesTheDailyLadderByTheDate) {
     std::string seen;
     for (const double hours : {0, 13, 2, 24, 24, 24, 24, 24, 48}) {

@@ -75,7 +75,8 @@ void Account::addLives(int difference) const { addLives(difference, server->now)
 
 void Account::addLives(int difference, Date when) const {
     const auto last = get("hearts_date").toDate();
-    const auto then = last > server->now ? when : std::max(when, last);  // one in the future is of a clock that was ahead
+    auto then = std::max(when, last);
+    if (last > server->now) then = when > Date() ? when : server->now;  // a clock was ahead
     const auto before = livesAt(std::min(then, server->now));
     set("hearts", sum(before.count, difference, MOST_LIVES));
     set("hearts_date", timeStamp(before.since));
