@@ -65,6 +65,9 @@ Window::Window(const Options& options) {
     setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), 0);  // the name under which desktops group windows
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");              // a finger is not a mouse as well
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(Text::join("No display to play on: ", SDL_GetError()));
+    // SDL's last resort, by which nobody would see the game. Tests and tools ask for it.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !std::getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error(options.title + " needs a display to play on, and there is none here.");
 
     int width = options.width, height = options.height;
     if (width <= 0 || height <= 0) fitDesktop(width, height);
@@ -83,7 +86,7 @@ Window::Window(const Options& options) {
 
     Device::screenWidth = width;
     Device::screenHeight = height;
-    const bool isTablet = width * 4 >= height * 3;
+    const bool isTablet = width >= 0.74 * height;  // 3 : 4, which some miss by a few pixels
     Device::dotsPerInch = options.dotsPerInch > 0 ? options.dotsPerInch : isTablet ? 264 : 480.0 * width / 1080;
     Stage::get().area = {0, 0, double(width), double(height)};
     Texture::needsPixels = true;

@@ -26,13 +26,18 @@ TEST(Window, IsTheDevice) {
     struct {
         int width, height;
         double dotsPerInch;
-    } const cases[] = {{1080, 1920, 480}, {720, 1280, 320}, {1536, 2048, 264}};
+    } const cases[] = {{1080, 1920, 480}, {720, 1280, 320}, {1536, 2048, 264}, {2048, 2732, 264}};
     for (const auto& [width, height, dotsPerInch] : cases) {
         OffscreenWindow window(width, height);
         EXPECT_EQ(Device::screenWidth, width);
         EXPECT_EQ(Device::dotsPerInch, dotsPerInch);
         EXPECT_EQ(Stage::get().area, (Rect{0, 0, double(width), double(height)}));
     }
+}
+
+TEST(Window, IsNotOpenedWhereNobodyWouldSeeIt) {
+    for (const auto* const name : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER"}) unsetenv(name);
+    EXPECT_THROW(Window({"Test", {}}), std::runtime_error);
 }
 
 TEST(Window, BringsTouchesKeysAndItsOwnFate) {
