@@ -82,7 +82,7 @@ void QuestController::onRetrieveQuests(const Value& reply, SyncController::Stamp
 }
 
 QuestManager& QuestController::store() {
-    if (!manager) manager.emplace(make<DatabaseManager>());
+    if (!manager) manager = make<QuestManager>(make<DatabaseManager>());
     return *manager;
 }
 
@@ -94,9 +94,7 @@ void QuestController::commitActiveQuests() {
     if (!isActive || !model) return;
     const auto staged = std::exchange(currentQuestsMap, {});
     if (!hasData) return;
-    store().transaction([&] {
-        for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, &store());
-    });
+    for (const auto& [type, amount] : staged) model->updateActiveQuest(type, amount, &store());
 }
 
 void QuestController::activateQuest(std::string_view id) {

@@ -61,7 +61,7 @@ private:
     void getNextQuest(int slot);
     bool showSlot(int slot, double delay);  // false when it is empty
 
-    std::optional<QuestManager> manager;
+    Ref<QuestManager> manager;
     std::map<std::string, int, std::less<>> currentQuestsMap;  // staged
     Ref<Owner> loading;                                        // hears the list, and when to ask for it again; each load() has a new one
 };

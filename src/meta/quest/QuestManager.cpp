@@ -8,9 +8,13 @@
 #include "meta/quest/QuestItemModel.h"
 #include "runtime/core/Log.h"
 #include "runtime/core/Text.h"
+#include "runtime/device/Device.h"
+#include "runtime/time/Steps.h"
 #include "runtime/value/Json.h"
 
 namespace {
+
+constexpr double QUESTS_RETRY = 1000;  // milliseconds
 
 void attempt(const std::function<void()>& work) try { work(); } catch (const Database::Error& error) {
     trace("[QUEST] table quests: ", error.what());
@@ -93,36 +97,44 @@ void QuestManager::replaceQuests(const Value& data) {
 
 Value QuestManager::getQuests() {
     Value data;
-    attempt([&] {
+    const auto read = [&] {
         auto quests = database->resultQuery("SELECT * FROM quests WHERE account IN ('', :account) ORDER BY position ASC, rowid ASC",
                                             Value::Object{{":account", Ledger::getAccount()}});
         std::ranges::transform(quests, quests.begin(), recordOf);
         data.set("quests", std::move(quests));
-    });
+    };
+    transaction(read);
+    if (data.isNull()) attempt(read);  // from a disk that takes nothing
     return data;
 }
 
 void QuestManager::updateQuest(std::string_view id, int amount) {
-    const Value parameters = Value::Object{{":account", Ledger::getAccount()}, {":id", id}, {":amount", amount}};
-    attempt([&] {
-        database->executeQuery("UPDATE quests SET progress = IFNULL(progress, 0) + :amount WHERE account = :account AND quest_id = :id",
-                               parameters);
-    });
+    change("UPDATE quests SET progress = IFNULL(progress, 0) + :amount WHERE account = :account AND quest_id = :id",
+           Value::Object{{":account", Ledger::getAccount()}, {":id", id}, {":amount", amount}});
 }
 
 void QuestManager::setFlag(const char* column, std::string_view id) {
-    const auto statement =
-        Text::join("UPDATE quests SET ", column, " = 1 WHERE account = :account AND quest_id = :id AND ", column, " IS NOT 1");
-    attempt([&] { database->executeQuery(statement, Value::Object{{":account", Ledger::getAccount()}, {":id", id}}); });
+    change(Text::join("UPDATE quests SET ", column, " = 1 WHERE account = :account AND quest_id = :id AND ", column, " IS NOT 1"),
+           Value::Object{{":account", Ledger::getAccount()}, {":id", id}});
+}
+
+void QuestManager::change(std::string text, Value parameters) {
+    unsaved.emplace_back(std::move(text), std::move(parameters));
+    Steps::onSave.add({this, &QuestManager::onStepEnd});
+}
+
+void QuestManager::onStepEnd() {
+    if (unsaved.empty() || (Steps::now() < nextTry && !Device::exits)) return;
+    transaction([] {});
+    nextTry = unsaved.empty() ? 0 : Steps::now() + QUESTS_RETRY;
 }
 
 void QuestManager::transaction(const std::function<void()>& work) {
-    bool hasBegun = false;
     attempt([&] {
         database->transaction([&] {
-            hasBegun = true;
+            for (auto& change : unsaved) database->executeStatement(change);
             work();
         });
+        unsaved.clear();
     });
-    if (!hasBegun) attempt(work);  // no transaction possible: `work` also counts in memory
 }

@@ -5,6 +5,8 @@
 
 #include "base/player/UserDataController.h"
 #include "game/word/MobileWordsController.h"
+#include "harness/TestServer.h"
+#include "meta/quest/QuestController.h"
 #include "runtime/display/Png.h"
 #include "tests/support/Guest.h"
 #include "tests/support/Process.h"
@@ -38,22 +40,31 @@ TEST(FullDisk, LetsTheGameStartAndTakeWords) {
 }
 
 TEST(FullDisk, CostsNothingOnceThereIsRoomAgain) {
-    const Guest guest(3);
-    int gold = 1000;
+    const Guest guest(14);
+    TestServer server;
+    server.connect();
+    const auto& quests = QuestController::getInstance();
+    int gold = 1000, letters = 0;
     for (const bool endsAtOnce : {false, true}) {
-        {
+        guest.play([&] {
+            ASSERT_TRUE(wait([&] { return quests.hasData; }));
             const FullDisk full;
-            guest.play([&] {
-                UserDataController::getInstance().changeCoinsAmount(30);
-                Steps::advance(10.5);
-                FullDisk::limit(RLIM_INFINITY);
-                if (endsAtOnce) return Device::exit();
-                Steps::advance(2);
-                pullThePlug();
-            });
-        }
+            UserDataController::getInstance().changeCoinsAmount(30);
+            QuestController::getInstance().stageActiveQuest("chars", 4);
+            QuestController::getInstance().commitActiveQuests();
+            Steps::advance(10.5);
+            FullDisk::limit(RLIM_INFINITY);
+            if (endsAtOnce) return Device::exit();
+            Steps::advance(2);
+            pullThePlug();
+        });
         gold += 30;
-        guest.play([&] { EXPECT_EQ(UserDataController::getInstance().model.coins, gold); });
+        letters += 4;
+        guest.play([&] {
+            ASSERT_TRUE(wait([&] { return quests.hasData; }));
+            EXPECT_EQ(UserDataController::getInstance().model.coins, gold);
+            EXPECT_EQ(quests.model->getQuest(0)->progress.quantity, letters);
+        });
     }
 }
 
