@@ -132,6 +132,21 @@ TEST_F(Inbox, AWishStaysUntilALifeHasGone) {
     EXPECT_EQ(waitingFor("Ana") + waitingFor("Bruno"), "6");
 }
 
+TEST_F(Inbox, AWishThatWasAcceptedWithAllOthersStaysUntilALifeHasGone) {
+    for (const auto* const gift : {"6", "5"}) send("Bruno", "Ana", gift);
+    play("Ana", [&] {
+        for (const auto answer : {SystemSheet::cancel, SystemSheet::ok}) {
+            SystemSheet::answer = answer;
+            openInbox();
+            pressAndWait("$send_all");
+            EXPECT_FALSE(inbox().view);
+            EXPECT_EQ(badge() != nullptr, answer == SystemSheet::cancel);
+            EXPECT_EQ(waitingFor("Ana"), answer == SystemSheet::cancel ? "5" : "");
+        }
+    });
+    EXPECT_EQ(waitingFor("Bruno"), "6");
+}
+
 TEST_F(Inbox, AcceptsSixtyInTwoPasses) {
     server.account("Ana").addLives(-4);
     for (int i = 0; i < 60; i++) send("Bruno", "Ana", i == 4 ? Gift::REQUEST_LEVEL_21_UNLOCK : i == 0 ? "4" : i % 10 == 1 ? "5" : "6");
@@ -143,7 +158,7 @@ TEST_F(Inbox, AcceptsSixtyInTwoPasses) {
         Steps::advance(2);
         std::vector<size_t> passes;
         for (const auto& call : server.callsOf("Facebook/gift_receive_all")) passes.push_back(call["ids"].size());
-        EXPECT_EQ(passes, (std::vector<size_t>{50, 10}));
+        EXPECT_EQ(passes, (std::vector<size_t>{45, 5, 9, 1})) << "wishes are told of when their lives have gone";
         EXPECT_EQ(lives(), 5);
         EXPECT_FALSE(inbox().view);
         EXPECT_EQ(std::tuple(inbox().livesAccepted, inbox().livesSent, inbox().unlocksAccepted), std::tuple(53, 6, 1));

@@ -20,8 +20,21 @@ void addOnce(Ids& ids, const std::string& id) {
     if (!id.empty() && std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
 }
 
-void sendBack(std::string_view giftType, const Ids& to) {
-    if (!to.empty()) EventBroadcaster::broadcastEvent(GiftEvent(GiftEvent::SEND_GIFT_LIST, giftType, 1, "", "", to));
+void sendThanks(const Ids& to) {
+    if (!to.empty()) EventBroadcaster::broadcastEvent(GiftEvent(GiftEvent::SEND_GIFT_LIST, Gift::HEART_NO_RETURN, 1, "", "", to));
+}
+
+void answerWishes(const Value::List& requestIDs, const Ids& friends) {
+    const auto onSent = [requestIDs] {
+        for (const auto& id : requestIDs) {
+            GiftController::take(id.toText());
+            InboxController::getInstance().model->removeEntryByRequestID(id.toText());
+            EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, std::string(Gift::HEART_REQUEST), "", id.toText()));
+        }
+        GameRequestController::getInstance().receiveAllGifts(requestIDs);
+    };
+    auto& gifts = GiftController::getInstance();
+    if (!friends.empty()) gifts.sendHeartGiftToList(friends, Gift::HEART_REQUEST, {&gifts, onSent});
 }
 
 }
@@ -39,22 +52,25 @@ bool InboxModel::hasUnreadUnlocksOrCrossPromotion() const {
 }
 
 void InboxModel::acceptAll() {
-    Value::List requestIDs;
+    Value::List requestIDs, wishes;
     Ids itemsToSend, itemsToSendNoReturn;
-    while (requestIDs.size() < PASS_SIZE && !vEntries.empty()) {
+    while (requestIDs.size() + wishes.size() < PASS_SIZE && !vEntries.empty()) {
         const auto entry = vEntries.front();
-        requestIDs.push_back(entry.requestID);
+        const bool isWish = entry.entryType == INBOX_ENTRY_GIFT_REQUEST;
+        (isWish ? wishes : requestIDs).push_back(entry.requestID);
         InboxController::getInstance().count(entry.entryType);
-        if (entry.entryType == INBOX_ENTRY_GIFT_REQUEST) addOnce(itemsToSend, entry.userFacebookID);
+        if (isWish) addOnce(itemsToSend, entry.userFacebookID);
         if (entry.entryType == INBOX_ENTRY_GIFT_RECEIVED) addOnce(itemsToSendNoReturn, entry.userFacebookID);
         const bool isLife = entry.entryType == INBOX_ENTRY_GIFT_RECEIVED || entry.entryType == INBOX_ENTRY_GIFT_RECEIVED_NO_RETURN;
-        if (GiftController::take(entry.requestID) && isLife) GiftController::creditLife();
+        if (!isWish && GiftController::take(entry.requestID) && isLife) GiftController::creditLife();
         removeEntryByRequestID(entry.requestID);
         EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, entry.entryID, entry.userFacebookID, entry.requestID));
     }
-    const auto answerSenders = [itemsToSend, itemsToSendNoReturn] {
-        sendBack(Gift::HEART_REQUEST, itemsToSend);
-        sendBack(Gift::HEART_NO_RETURN, itemsToSendNoReturn);
+    if (!wishes.empty()) InboxController::getInstance().mountInbox();  // the new list has them until a life has gone
+    const auto answerSenders = [=] {
+        answerWishes(wishes, itemsToSend);
+        sendThanks(itemsToSendNoReturn);
     };
-    if (!requestIDs.empty()) GameRequestController::getInstance().receiveAllGifts(requestIDs, {this, answerSenders});
+    if (requestIDs.empty()) return answerSenders();
+    GameRequestController::getInstance().receiveAllGifts(requestIDs, {this, answerSenders});
 }

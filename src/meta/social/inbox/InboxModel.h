@@ -20,5 +20,6 @@ public:
     bool hasUnreadUnlocksOrCrossPromotion() const;
 
     // Takes the first PASS_SIZE entries and credits their lives. When the server has heard of it, each of their senders gets one answer.
+    // The player may cancel that: a friend's wish stays in the inbox until a life has gone.
     void acceptAll();
 };
