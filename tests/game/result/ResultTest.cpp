@@ -226,7 +226,8 @@ TEST(Result, SellsLivesToWhoHasNone) {
         open("7");
         press("$play");
         Steps::advance(1);
-        ASSERT_TRUE(HeartsOverController::getInstance().view);
+        const std::weak_ptr window = HeartsOverController::getInstance().view;
+        ASSERT_FALSE(window.expired());
         press("$buy");  // 1200 for all five
         Steps::advance(1);
         EXPECT_EQ(player().hearts.amount, 0);
@@ -240,7 +241,7 @@ TEST(Result, SellsLivesToWhoHasNone) {
         Steps::advance(1);
         EXPECT_EQ(player().hearts.amount, 5);
         EXPECT_EQ(player().coins, 1300 - 4 * 240);
-        EXPECT_FALSE(HeartsOverController::getInstance().view);
+        EXPECT_TRUE(window.expired()) << "it is still in memory";
         EXPECT_FALSE(MobileMapScreen::isEnable) << "the level's window is still open";
         press("$play");
         EXPECT_TRUE(wait([] { return screen() == Screen::GAME; }));

@@ -12,7 +12,7 @@ TransactionRequest::TransactionRequest(std::string_view type, int value, std::st
     : request(TransactionEvent::REQUEST, type, value, std::move(context)), then(std::move(then)) {}
 
 void TransactionRequest::build() {
-    if (TransactionController::getInstance().isBusy()) return end();  // the next answer is for another request
+    if (TransactionController::getInstance().isBusy()) return destroy();  // the next answer is for another request
     EventBroadcaster::addEventListener(TransactionEvent::COMPLETE, this, &TransactionRequest::onComplete);
     EventBroadcaster::addEventListener(TransactionEvent::DENIED, this, &TransactionRequest::onDenied);
     EventBroadcaster::addEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);
@@ -47,12 +47,14 @@ void TransactionRequest::onDenied() {
 void TransactionRequest::onStoreClose() { answer(false); }
 
 void TransactionRequest::answer(bool isComplete) {
+    const auto answered = then;
     destroy();
-    then(isComplete);
+    answered(isComplete);
 }
 
 void TransactionRequest::destroy() {
     // ERROR is never sent, so its list would keep this listener in memory.
     EventBroadcaster::removeEventListener(TransactionEvent::ERROR, this, &TransactionRequest::onDenied);
+    then = {};
     end();
 }

@@ -27,5 +27,5 @@ private:
     void answer(bool isComplete);
 
     const TransactionEvent request;
-    const CallbackWith<bool> then;
+    CallbackWith<bool> then;  // none after the end: its owner may hold this request
 };
