@@ -85,9 +85,11 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
         piece->setGrid({i % SIZE, i / SIZE});
         pieces.add(piece);
     }
-    // Always the same boards, or no two robots would be equally good.
+    // Always the same boards, or no two robots would be equally good: from one seed, and without the words that levels are dealt from.
     const auto before = Random::rules();
     Random::rules().seed(0);
+    auto& words = WordsController::getInstance().model;
+    const auto wordsBefore = std::exchange(words, {});
     std::array<double, 5> mean{};
     for (int i = 0; i < BOARDS; i++) {
         auto letters = LevelPieceUtil::getPieceValues(nullptr, SIZE * SIZE);
@@ -98,6 +100,7 @@ std::array<double, 5> countWords(const WordSearch& dictionary) {
         });
     }
     Random::rules() = before;
+    words = wordsBefore;
     return mean;
 }
 
@@ -128,6 +131,7 @@ bool Robot::playWord() {
         if (tries == 100) throw std::runtime_error(Text::join("level ", level.number, ": the board takes no word"));
         if (PowersController::getInstance().isAiming()) {
             aimAtLoneliestBox();  // with the tool that a lesson has put into its hand
+            Steps::advance(0.1);  // the touch arrives on the next step
             PowersController::getInstance().confirm();
             Steps::advance(1);
         } else if (const auto& lesson = TutorialController::getInstance().level; lesson && !lesson->isBoardFree) {

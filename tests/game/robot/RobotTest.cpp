@@ -51,6 +51,30 @@ TEST(Robot, PlaysLevelsToTheirEnds) {
     EXPECT_LT(words[Robot::strong], words[Robot::weak]) << "who sees more needs fewer words";
 }
 
+TEST(Robot, StrikesTheBoxThatItPointsAt) {
+    constexpr int LESSON_OF_THE_HAMMER = 14, PLAYS = 50;
+    const Players players;
+    Robot robot(Robot::middle);
+    robot.dice.seed(1);
+    int wins = 0;
+    for (int play = 0; play < PLAYS; play++) wins += Attempt::play(robot, LESSON_OF_THE_HAMMER).isWon;
+    EXPECT_GE(wins, PLAYS - 2);
+}
+
+TEST(Robot, IsAsGoodWhenItIsMadeAfterTheFirstLevel) {
+    const Players players;
+    Robot first(Robot::middle);
+    Attempt::play(first, 30);
+    Robot second(Robot::middle);
+    const auto sightOf = [](Robot& robot) {
+        robot.dice.seed(1);
+        Random::rules().seed(1);
+        Attempt::play(robot, 30);
+        return robot.sight;
+    };
+    EXPECT_EQ(sightOf(second), sightOf(first));
+}
+
 TEST(Robot, LeavesNothingBehindInMemory) {
     const Players players;
     Robot robot(Robot::middle);
