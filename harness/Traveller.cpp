@@ -173,8 +173,9 @@ bool Traveller::tryToGoOn() {
         if (auto* const booster = takesBoosters ? findButton("$booster_button_1") : nullptr) {
             tap(*booster);
             look("booster", 0.5);
+            takesBoosters = isInReach("$play");  // else the game asks for gold
         }
-        press("$play");
+        pressIfInReach("$play");
         wait([] { return !levels().detail; }, 2);
     } else if (findWayOut()) {
         look("other");

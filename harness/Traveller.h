@@ -17,7 +17,7 @@ public:
     // Asked before all else, again and again: true when it has touched something.
     std::function<bool()> ownWay = [] { return false; };
 
-    bool takesBoosters = false;  // the first of each window
+    bool takesBoosters = false;  // the first of each window, until the gold is missing
 
     // Until that level's window is open, and it is the highest. Throws when the game offers no way on.
     void travelTo(int level);

@@ -92,7 +92,10 @@ int main(int count, char** words) try {
     const auto look = std::find_if(all.begin(), all.end(), [&](auto& entry) { return entry.what.substr(0, entry.what.find(':')) == kind; });
     if (look == all.end()) throw std::runtime_error("There is no " + kind + " to look at.");
 
-    if (!isPlayed) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    if (!isPlayed) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // nobody would read the event that Ctrl-C becomes
+    }
     Window window({"Look", {}, Settings::width, Settings::height, Settings::dotsPerInch});
     auto& renderer = window.renderer();
     Exhibit::photograph = [&, number = 0](const std::string& name) mutable {

@@ -2,13 +2,14 @@
 
 #include <set>
 
+#include "base/player/BoosterNames.h"
 #include "base/player/InventoryController.h"
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
 #include "game/level/result/Coins.h"
 #include "harness/Traveller.h"
 #include "runtime/value/Json.h"
-#include "tests/support/Guest.h"
+#include "tests/meta/store/Customer.h"
 
 namespace {
 
@@ -47,6 +48,22 @@ TEST(Journey, LeadsFromTheFirstStartToLevel30AndLosesNothingInTenRestarts) {
             Steps::advance(0.7 * start);
             Files::write(note, Json::write(Value::Object{{"belongings", belongings()}, {"lives", player().hearts.amount}}));
             pullThePlug();
+        });
+    }
+}
+
+TEST(Journey, GoesOnWithoutABoosterWhereTheGoldIsMissing) {
+    for (const bool hasStore : {false, true}) {
+        SCOPED_TRACE(hasStore);
+        const Customer guest(23);
+        Device::network = hasStore;
+        guest.play([] {
+            InventoryController::getInstance().model.getItemById(BoosterNames::EXTRA_MOVES)->setQuantity(0);
+            setGold(0);
+            Traveller traveller(Robot::strong);
+            traveller.takesBoosters = true;
+            traveller.travelTo(24);
+            EXPECT_LT(gold(), 100) << "nothing but stars has brought any";
         });
     }
 }
