@@ -5,8 +5,8 @@
 #include "game/level/board/Motion.h"
 #include "game/level/board/obstacle/LevelMachineUtil.h"
 #include "game/level/board/obstacle/LevelWalkUtil.h"
+#include "game/level/board/piece/MobilePieceTextureUtil.h"
 #include "game/level/board/piece/MobilePieceView.h"
-#include "game/level/rules/MobilePieceTextureUtil.h"
 #include "game/level/rules/PieceUtil.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/Motion.h"
 #include "game/level/board/effect/BoardShock.h"
-#include "game/level/rules/MobilePieceTextureUtil.h"
+#include "game/level/board/piece/MobilePieceTextureUtil.h"
 #include "runtime/core/Random.h"
 #include "runtime/display/Container.h"
 

@@ -7,9 +7,9 @@
 #include "game/level/board/LevelMaker.h"
 #include "game/level/board/Motion.h"
 #include "game/level/board/effect/BoardShock.h"
+#include "game/level/board/piece/MobilePieceTextureUtil.h"
 #include "game/level/board/piece/MobilePieceView.h"
 #include "game/level/rules/LevelInstancePieces.h"
-#include "game/level/rules/MobilePieceTextureUtil.h"
 #include "runtime/display/BitmapFont.h"
 
 namespace {

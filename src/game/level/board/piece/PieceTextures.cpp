@@ -1,6 +1,6 @@
 #include "game/level/board/piece/PieceTextures.h"
 
-#include "game/level/rules/MobilePieceTextureUtil.h"
+#include "game/level/board/piece/MobilePieceTextureUtil.h"
 #include "meta/map/AssetController.h"
 #include "runtime/core/Log.h"
 
