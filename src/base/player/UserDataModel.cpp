@@ -83,11 +83,12 @@ void UserDataModel::readDaily(const Value& daily) {
     setDaily(daily);
     double taken = daily["last"].toNumber() * 1000;
     if (isOwn || taken <= 0) return;
-    const int counted = daily["received"].toText() != "true";
+    const bool isCounted = daily["received"].toText() != "true";
     const double now = Steps::date().milliseconds;
-    if (taken > now || now - taken >= (counted + 1) * DAY) taken = now - counted * DAY;
+    const double leastAge = isCounted ? DAY : 0;
+    if (taken > now || now - taken >= leastAge + DAY) taken = now - leastAge;
     States::setData(States::USER_DATA_DAILY_DATE, taken);
-    if (counted) States::setData(DAILY_COUNTED, taken);
+    if (isCounted) States::setData(DAILY_COUNTED, taken);
 }
 
 void UserDataModel::readHearts(const Value& record) {
