@@ -80,7 +80,7 @@ void SectionsView::measure(double from, double to) {
 void SectionsView::cover(double from, double to) {
     const double ahead = StageUtil::STAGE_HEIGHT * 0.75, far = StageUtil::STAGE_HEIGHT * 1.25;
     const int lowest = sectionAt(to), highest = sectionAt(from);
-    // Add all first: the next picture is read while this section is built.
+    // Add all first: while one section is built, the next one's picture is read.
     for (int section = lowest; section <= highest; section++) add(section);
     for (int section = lowest; section <= highest; section++) dSection[section]->complete();
 
