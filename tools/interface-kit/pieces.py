@@ -301,14 +301,9 @@ def series(prefix):
     return {f'{prefix}{i + 1:02}.png': (w, h, draw(i / last)) for i in range(count)}
 
 
-# As large on the 2x page as on the 1x page; all others are twice as large there.
-SAME_SIZE = 'LinkerArrow.png', 'PowersBGIphoneX.png', 'PowerQuantityCenter.png', *RESULT
-
-
 def piece(x, y, name, w, h, art):
     """A picture of the atlas; the rectangle labelled `box` is its canvas."""
-    group = put(x, y, name, element('rect', label='box', width=w, height=h, fill='none'), art)
-    return group.replace('<g ', '<g data-same-size="yes" ', 1) if name in SAME_SIZE else group
+    return put(x, y, name, element('rect', label='box', width=w, height=h, fill='none'), art)
 
 
 def atlas():
@@ -330,5 +325,5 @@ def atlas():
 
 
 if __name__ == '__main__':
-    about = 'The pictures of the board, one group each; "box" is the canvas. data-same-size: as large on the 2x page as on the 1x page.'
+    about = 'The pictures of the board, one group each; "box" is the canvas.'
     save(sys.argv[1].removesuffix('.svg'), *atlas(), about, keep=['svg'])
