@@ -105,7 +105,7 @@ void PlayerLogin::onInitCompleted(const Value& reply, AccountRecord::Stamp stamp
         if (isChoosing) EventBroadcaster::broadcastEvent(LevelDetailEvent(LevelDetailEvent::CLOSE, ""));
         return;
     }
-    // If a guest plays already, the account takes over once a screen is open.
+    // If the game has begun already, the account takes over once a screen is open.
     when([] { return !player().isLoaded || !ScreenManager::getInstance().getCurrentScreenId().empty(); }, take);
 }
 
@@ -159,7 +159,7 @@ void PlayerLogin::manageInbox() {
          });
 }
 
-// The server is slow: the game begins with the data on the device, and the login goes on.
+// Begins the game with the data on the device. If the server is only slow, the login goes on.
 void PlayerLogin::playMeanwhile() {
     LocalData::init();
     ready();

@@ -22,10 +22,10 @@ struct DailyChallengeUtil {
     static int getFrameByCurrentDay();           // of the clips that have one for each weekday: 1 on Sunday
     static int week_num(const LocalTime& date);  // 0 on the first seven days of a month
     static std::array<int, 3> getLevels();       // the map levels that the day's stages use
-    static bool usesLevel(int level);            // true when any day's challenge uses this map level, also for beginners
+    static bool usesLevel(int level);            // true when any day's challenge uses this map level; players meet it there early
 
     static bool isFinished();
-    static void updateCurrentLevelFromCookie();  // called on the map: switches to today's challenge
+    static void updateCurrentLevelFromCookie();  // called between two tries: switches to today's challenge
     static void saveLevelToCookie(int level);
 
     // "CHALLENGE_START", "CHALLENGE_WIN" or "CHALLENGE_LOSE", of the current stage.

@@ -30,7 +30,7 @@ private:
 
     // Lost when all attempts fail, unless it is queued.
     void http(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}, int attempts = 5);
-    // Stored when all attempts fail; then `otherwise` is called.
+    // When all attempts fail, `otherwise` is called, and the call is stored, unless it is READ or a guest's OWNED.
     void amf(String service, int gates, Record parameters, OnReply then = {}, OnError otherwise = {}) {
         remoting(service, gates, std::move(parameters), then, otherwise);
     }

@@ -29,7 +29,7 @@ void credit(const Prize& prize, bool updateInterface = true);
 // What becomes of a prize that is still owed when the game ends.
 enum Unpaid {
     PAY_AT_START,
-    KEEP,  // its window comes back and pays it
+    KEEP,  // the code that owes it pays it later
 };
 
 // Writes a prize down before its window or animation, in place of one under the same id.

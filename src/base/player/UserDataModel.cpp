@@ -75,8 +75,8 @@ void UserDataModel::readHoldings(const Value& record) {
     readDaily(record["daily"]);
 }
 
-// Saves, for a start without the server, when the account's last reward was taken, and whether the day after that has been counted. The
-// date is the server's: if the device's clock contradicts it, the reward counts as taken just now or a day ago.
+// Saves for countDailyDays() when the account's last reward was taken, and whether the day after that has been counted. The date is the
+// server's: if the device's clock contradicts it, the reward counts as taken just now or a day ago.
 void UserDataModel::readDaily(const Value& daily) {
     constexpr double DAY = TimeSpan::MILLISECONDS_IN_DAY;
     const bool isOwn = daily == getDaily();

@@ -11,7 +11,7 @@ public:
     using Stamp = SyncController::Stamp;
     static Stamp getStamp();
 
-    // Whether take() needs the account's items, too: the account is new on this device, or has never been connected.
+    // Whether take() needs the account's items, too: it isn't the current player's account, or has never been connected.
     static bool needsInventory(const Value& reply);
     // Whether the record belongs to another player than the one on this device.
     static bool isForAnotherPlayer(const Value& reply);

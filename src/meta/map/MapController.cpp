@@ -138,7 +138,7 @@ void MapController::createDaily() {
     if (DailyRewardView::isPrizeWaiting()) make<DailyRewardView>(UserDataController::getInstance().model.getDaily()["days"].toInt());
 }
 
-// Opens the inbox at level 4 and the invitations at level 5, once, when the player has just got there.
+// Opens the inbox at level 4 and the invitations at level 5, once, when the player has just got there. Offers the sign-in when it is due.
 void MapController::offerFriends() {
     const auto& player = UserDataController::getInstance().model;
     const auto hasReached = [&](int level) { return player.maxLevel == level && player.prevLevel == level - 1; };

@@ -27,7 +27,7 @@ bool askAgain();
 // The level is lost for good, or was quit. True when the mode leads on from there, without any result.
 bool leaveLostLevel();
 
-// Called two seconds after the board has gone, where LevelMode::hasOwnResult. The mode calls destroyResult to remove the rest of the level.
+// Called when the board has gone, where LevelMode::hasOwnResult. The mode calls destroyResult to remove the rest of the level.
 void showOwnResult(const LevelModel& level);
 std::string getResultTitle(const LevelModel& level);  // "Level 7"
 // The button of a won level's result window. The mode calls back when the player may go.

@@ -8,7 +8,7 @@
 
 namespace Memory {
 
-// Call before any thread starts: all share one malloc arena. Otherwise each thread keeps the memory of its largest picture.
+// Call before threads that read pictures start: all share one malloc arena. Otherwise each thread keeps the memory of its largest picture.
 inline void shareOneHeap() { mallopt(M_ARENA_MAX, 1); }
 
 inline std::atomic<bool> keepsFreed = false;  // true when freed memory stays in the process; not every allocator can do that

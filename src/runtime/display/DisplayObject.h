@@ -51,7 +51,7 @@ public:
     // Takes it away for good: off the tree, no tweens, no listeners, no callbacks. A second time does nothing.
     virtual void destroy();
 
-    // Called only by the display tree.
+    // Called only by its parent, or by the renderer for the whole tree.
     void show(Painter& painter, const Look& above) const;
     // Only what is in it, without its own place, scale and opacity.
     void paintContents(Painter& painter, const Matrix& matrix) const { paint(painter, {matrix}); }

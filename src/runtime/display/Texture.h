@@ -31,7 +31,7 @@ public:
         isAwaited = false;
     }
     bool isDrawn() const { return isAwaited || uploaded; }
-    // The whole picture. None when it came in several pieces, or is uploaded already.
+    // The whole picture. None before it is drawn, when it came in several pieces, and once it is uploaded.
     Ref<const Bitmap> pixels() const { return !strips.empty() && strips.front()->height == height ? strips.front() : nullptr; }
 
     bool isAwaited = false;                // rows have yet to come or to be uploaded; frames that show it wait for them

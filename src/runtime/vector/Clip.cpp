@@ -8,7 +8,7 @@
 #include "runtime/vector/PaintList.h"
 #include "runtime/vector/svg/ClipModel.h"
 
-// Advances the frames. The frame loop holds this player and not the clip, so a playing clip can be freed.
+// Advances the frames. Steps::onDisplay holds this player and not the clip, so a playing clip can be freed.
 struct Clip::Player : Owner {
     Player(Clip& clip, double framesPerSecond) : clip(clip), framesPerSecond(framesPerSecond) {}
     void build() { Steps::onDisplay.add({this, &Player::advance}); }

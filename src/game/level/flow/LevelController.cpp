@@ -168,7 +168,7 @@ void LevelController::createLevel() {
     timeout(0, {this, &LevelController::createBoard});
 }
 
-// A player who has lost the level gets more moves, one who hasn't gets fewer.
+// Two moves fewer for a player without a clear loss of this level, two more after several: see lossesKey().
 void LevelController::setMoveBudget(LevelModel& level) const {
     int sum = 0;
     for (const auto& goal : level.vGoals) sum += goal.amount;

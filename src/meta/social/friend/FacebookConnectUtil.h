@@ -13,7 +13,7 @@ void connect(bool resultView = false, const Callback& onFailed = {}, bool window
 // Removes the "Loading..." that connect() shows.
 void destroy();
 
-// Asks a player who is signed in to let the game see their friends. The callback gets false at once, true when the friends are known.
+// Asks a player who is signed in to let the game see their friends. The callback gets false on refusal, true when the friends are known.
 void requestFriendsPermission(const CallbackWith<bool>& callback);
 
 }

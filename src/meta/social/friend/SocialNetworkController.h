@@ -39,7 +39,7 @@ public:
                   const OnUnsent& onUnsent = {});
     void share(const std::string& title, const std::string& message, const std::string& url, const std::string& picture,
                const CallbackWith<const Value&>& callback = {});
-    void showLikePage();  // the game's page
+    void showLikePage();  // the game's page; also without a login
 
     // An e-mail to the makers. The callback gets whether it was sent or saved, and if not, why.
     bool canSendEmail() const;

@@ -36,7 +36,7 @@ void TransactionRequest::onComplete(const TransactionEvent& event) {
     delayedCall(0, {this, [=, this] { isForLives ? EventBroadcaster::broadcastEvent(request) : answer(true); }});
 }
 
-// Leads back to the store, unless the end of the level has closed it meanwhile.
+// The store stays open for another try, unless the end of the level has closed it meanwhile.
 void TransactionRequest::onDenied() {
     auto& store = StoreController::getInstance();
     const bool isWaiting = store.isGoldOpen || TransactionController::OPEN_AUTOMATIC;
