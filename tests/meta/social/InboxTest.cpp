@@ -134,6 +134,7 @@ TEST_F(Inbox, AWishStaysUntilALifeHasGone) {
 
 TEST_F(Inbox, AWishThatWasAcceptedWithAllOthersStaysUntilALifeHasGone) {
     for (const auto* const gift : {"6", "5"}) send("Bruno", "Ana", gift);
+    server.faults.delays["Facebook/gift_receive_all"] = 4000;
     play("Ana", [&] {
         for (const auto answer : {SystemSheet::cancel, SystemSheet::ok}) {
             SystemSheet::answer = answer;
@@ -143,8 +144,9 @@ TEST_F(Inbox, AWishThatWasAcceptedWithAllOthersStaysUntilALifeHasGone) {
             EXPECT_EQ(badge() != nullptr, answer == SystemSheet::cancel);
             EXPECT_EQ(waitingFor("Ana"), answer == SystemSheet::cancel ? "5" : "");
         }
+        Steps::advance(4);
     });
-    EXPECT_EQ(waitingFor("Bruno"), "6");
+    EXPECT_EQ(waitingFor("Bruno"), "6") << "one life, though the server was slow to answer";
 }
 
 TEST_F(Inbox, AcceptsSixtyInTwoPasses) {

@@ -66,11 +66,10 @@ void InboxModel::acceptAll() {
         removeEntryByRequestID(entry.requestID);
         EventBroadcaster::broadcastEvent(InboxEvent(InboxEvent::REMOVE_ENTRY, entry.entryID, entry.userFacebookID, entry.requestID));
     }
-    if (!wishes.empty()) InboxController::getInstance().mountInbox();  // the new list has them until a life has gone
-    const auto answerSenders = [=] {
-        answerWishes(wishes, itemsToSend);
-        sendThanks(itemsToSendNoReturn);
-    };
-    if (requestIDs.empty()) return answerSenders();
-    GameRequestController::getInstance().receiveAllGifts(requestIDs, {this, answerSenders});
+    if (!requestIDs.empty()) {
+        GameRequestController::getInstance().receiveAllGifts(requestIDs, {this, [=] { sendThanks(itemsToSendNoReturn); }});
+    }
+    if (wishes.empty()) return;
+    InboxController::getInstance().mountInbox();  // the new list has them until a life has gone
+    answerWishes(wishes, itemsToSend);
 }

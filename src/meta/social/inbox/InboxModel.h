@@ -19,7 +19,7 @@ public:
     bool hasUnreadedEntries() const { return getUnreadEntries() > 0; }
     bool hasUnreadUnlocksOrCrossPromotion() const;
 
-    // Takes the first PASS_SIZE entries and credits their lives. When the server has heard of it, each of their senders gets one answer.
-    // The player may cancel that: a friend's wish stays in the inbox until a life has gone.
+    // Takes the first PASS_SIZE entries and credits their lives. Each of their senders gets one answer: a life for a wish at once, thanks
+    // when the server has heard of it. The player may cancel that: a friend's wish stays in the inbox until a life has gone.
     void acceptAll();
 };
