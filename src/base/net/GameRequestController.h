@@ -19,9 +19,10 @@ private:
     enum Gate {
         FREE = 0,    // always sent, for guests too
         LOGIN = 1,   // only for an account
-        TOKEN = 2,   // with the network's access token
+        TOKEN = 2,   // sent with the social network's access token, if there is one
         READ = 4,    // a remoting call that changes nothing: it is never stored
-        QUEUED = 8,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue
+        QUEUED = 8,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue; a
+                     // guest's is sent at once, or not at all with LOGIN
         OWNED = 16,  // the same, and it changes what the account owns: such calls keep their order, and the account's record waits for them
     };
 

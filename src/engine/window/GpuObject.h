@@ -26,7 +26,8 @@ public:
 
     // Draws the clip again after it has changed.
     void updateImage(Container& clip, double scale);
-    // The same for a child that became a button. The button keeps its place and callback, but no longer answers the back key.
+    // Draws a button again after its child of the clip has changed. The button keeps its place and callback, but no longer answers the back
+    // key.
     void updateButtonVisual(DisplayObject& child);
 
     void destroy(bool dispose = false);

@@ -7,7 +7,8 @@
 // The one answer to whether something is a word now.
 class WordsModel {
 public:
-    // The first levels, and whatever lesson runs, take only the words that they teach. Else the dictionary knows.
+    // The first levels, and whatever lesson runs, take only the words that they teach. Else the dictionary decides. Without a current
+    // level, no word is valid.
     bool isValidWord(std::string_view word) const;
 
     // Words of five letters by their first: a random sample that boards are laid out with. Empty until one needs it.

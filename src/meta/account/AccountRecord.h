@@ -23,7 +23,7 @@ public:
     void takeInventory(const Value& reply, Stamp stamp);
 
     // Called when an account arrives in the middle of the game. A class that keeps data of the player in memory resets it, unless the
-    // account `isOwner`: then the player is still the same.
+    // account `isOwner`: the device belonged to it before. False also at a guest's first sign-in.
     CallList<bool> onArrival;
 
 private:

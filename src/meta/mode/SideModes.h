@@ -33,7 +33,7 @@ std::string getResultTitle(const LevelModel& level);  // "Level 7"
 // The button of a won level's result window. The mode calls back when the player may go.
 void leaveResult(const Callback& toMap);
 
-// The map is shown again: forgets the levels of the mode.
+// The map is shown again: forgets the mode's levels, pays a prize that it still owes, and ends the daily and the versus mode.
 void onMapShown();
 
 // The reason for a purchase in the server's history; empty where the mode gives none.

@@ -21,7 +21,7 @@ public:
     Value getQuests();
 
     // These are written together at the end of the step. What the disk refuses is tried again, and once more when the game ends.
-    void updateQuest(std::string_view id, int amount);
+    void updateQuest(std::string_view id, int amount);  // adds to the progress
     void completeQuest(std::string_view id) { setFlag("complete", id); }
     void collectQuest(std::string_view id) { setFlag("collected", id); }
     void activateQuest(std::string_view id) { setFlag("active", id); }

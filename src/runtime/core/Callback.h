@@ -8,7 +8,7 @@
 #include "runtime/core/Owner.h"
 
 // What to call later, and for whom: {this, &Window::onClose} or {this, [this] { … }}.
-// It keeps its object alive and does nothing once that object has ended. The function may take fewer arguments than are offered.
+// It keeps its object alive and does nothing once that object has ended. The function takes all arguments or none.
 template <class... Arguments>
 class CallbackWith {
 public:

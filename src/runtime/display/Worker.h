@@ -8,7 +8,7 @@
 // A thread that draws and unpacks pictures while the game goes on. It works in the order in which it is asked, and shares nothing with the
 // game that either of them changes.
 //
-// There is one while the window plays. Without it, as in tests, all that is asked for is done at once.
+// There is one while the window plays. Without it, as in tests, run() does the work and calls `then` before it returns.
 class Worker {
 public:
     Worker();

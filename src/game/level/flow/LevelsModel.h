@@ -16,6 +16,7 @@ public:
     bool addDetails(const std::string& id, const Value& file);
 
     Ref<LevelModel> getLevelModelByID(std::string_view id) const;  // none when it is not known
+    // Makes a new level in place of a known one.
     Ref<LevelModel> alocateLevelModelByID(const std::string& id, const Maker& maker = makePlain);
     // Adds a level and returns the one in use: in a side mode the new one, on the map an older one, if any.
     Ref<LevelModel> addLevelManualy(const std::string& id, const Ref<LevelModel>& level);

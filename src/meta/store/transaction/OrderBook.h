@@ -13,7 +13,7 @@ bool isBuyerHere(std::string_view sku);
 // A guest has signed in for the first time: the guest's orders now belong to the account.
 void passToAccount(const std::string& account);
 
-// Gives the buyer what an order holds: now, or when the buyer plays here again.
+// Gives the buyer what an order holds: now, or when the buyer plays here again. `marksAsPaying`: see AndroidPurchaseManager.h.
 void deliver(const std::string& sku, bool marksAsPaying = true);
 // Gives the current player what was kept for them. Called at each entry to the map.
 void deliverWaiting();
