@@ -5,10 +5,10 @@
 
 #include "engine/device/Settings.h"
 #include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
 
 namespace {
 constexpr double LEFT_IN_SIGHT = 336;  // pixels of a list that is dragged to its end
-constexpr double TAP_SLACK = 8;        // units
 }
 
 DragList::DragList(const Rect& area, double scale) : scale(scale), area(area) {}
@@ -41,7 +41,7 @@ void DragList::onTouch(const Touch& touch) {
         startY = touch.point.y;
         isDragged = false;
     } else if (touch.phase == Touch::moved && touch.finger == finger) {
-        isDragged |= std::abs(touch.point.y - startY) > TAP_SLACK * scale;
+        isDragged |= std::abs(touch.point.y - startY) > Stage::get().tapSlack();
         stopTweens(*container);
         container->y = std::clamp(std::round(touch.in(*mask).y - grip), getLowestY(), 0.0);
     }

@@ -4,6 +4,7 @@
 
 namespace {
 constexpr double HASTE = 600;  // milliseconds
+constexpr Point OUTSIDE{-1, -1};
 
 double distance(Point one, Point other) { return std::hypot(one.x - other.x, one.y - other.y); }
 }
@@ -58,17 +59,26 @@ void Stage::follow(Touch touch) {
     }
     const auto known = std::ranges::find(fingers, touch.finger, &Finger::number);
     if (known == fingers.end()) return;
-    known->isTap &= distance(known->start, touch.point) <= area.width / 60;  // then lists take it for a drag
+    const bool wasTap = known->isTap;
+    known->isTap &= distance(known->start, touch.point) <= tapSlack();
     const Finger finger = *known;
-    known->isHeldBack &= known->isTap;
     if (touch.phase == Touch::ended) fingers.erase(known);
     if (finger.isHeldBack && finger.isTap) return;
 
-    if (touch.phase == Touch::ended && finger.isTap) remember(finger);
     touch.target = finger.chain.front().get();
-    if (finger.isHeldBack) tell(finger.chain, {Touch::began, touch.finger, finger.start, touch.target});
+    if (finger.isHeldBack && wasTap) tell(finger.chain, {Touch::began, touch.finger, finger.start, touch.target});
+    // A tap that has slipped is none for a list, but still one for a button.
+    if (touch.phase == Touch::ended && isSamePlace(finger.start, touch.point)) {
+        if (finger.isHeldBack) {
+            touch.point = OUTSIDE;
+        } else {
+            remember(finger);
+        }
+    }
     tell(finger.chain, touch);
 }
+
+bool Stage::isSamePlace(Point one, Point other) const { return distance(one, other) < area.width / 12; }
 
 void Stage::remember(const Finger& tap) {
     std::erase_if(taps, [](auto& earlier) { return Steps::now() - earlier.time >= HASTE; });
@@ -80,7 +90,7 @@ void Stage::remember(const Finger& tap) {
 // The second tap of a hasty finger is meant for what the first one hit, and not for what has come to lie there since.
 bool Stage::isMeantForAnother(const Finger& finger) const {
     return std::ranges::any_of(taps, [&](const Tap& tap) {
-        return Steps::now() - tap.time < HASTE && distance(tap.place, finger.start) < area.width / 12 &&
+        return Steps::now() - tap.time < HASTE && isSamePlace(tap.place, finger.start) &&
                std::ranges::find(finger.chain, tap.surroundings.lock()) == finger.chain.end();
     });
 }

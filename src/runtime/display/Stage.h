@@ -9,6 +9,8 @@ public:
 
     const Ref<Container> gpu, classic;
     Rect area;  // its size in pixels, whatever lies on it
+    // How far a finger may slide in a tap; in a list it drags beyond that.
+    double tapSlack() const { return area.width / 60; }
 
     Stage();
 
@@ -25,7 +27,7 @@ private:
         Point start;
         Chain chain;
         bool isTap = true;        // so far: it lies where it came down
-        bool isHeldBack = false;  // nobody hears of it unless it swipes
+        bool isHeldBack = false;  // nobody hears of it unless it swipes, and no button takes it
     };
     // One that is over.
     struct Tap {
@@ -39,6 +41,7 @@ private:
     void follow(Touch touch);
     Chain chainAt(Point point);
     void tell(const Chain& chain, const Touch& touch);
+    bool isSamePlace(Point one, Point other) const;  // to a hasty finger
     void remember(const Finger& tap);
     bool isMeantForAnother(const Finger& finger) const;
 

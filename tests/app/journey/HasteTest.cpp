@@ -63,8 +63,11 @@ std::string nameOf(const DisplayObject& button) {
 }
 
 constexpr double PAUSES[] = {0.15, 0.3, 0.45, 0.55}, OUTCOME = 4;  // seconds after the first tap
+constexpr double SLIPS[] = {0, 0.02};                              // of the screen's width, by which the second tap's finger slides
 
-std::filesystem::path noteAfter(const StorageFolder& notes, double pause) { return notes.path / Text::join("tapped again after ", pause); }
+std::filesystem::path noteAfter(const StorageFolder& notes, double pause, double slip = 0) {
+    return notes.path / Text::join("tapped again after ", pause, slip > 0 ? ", slipping" : "");
+}
 
 // Taps it once, and after each pause a second time in a copy of the game. What has come of each is noted; the single tap's has no pause.
 void tapOnceAndTwice(const DisplayObject& button, const StorageFolder& notes) {
@@ -73,14 +76,15 @@ void tapOnceAndTwice(const DisplayObject& button, const StorageFolder& notes) {
     double passed = 0;
     for (const double pause : PAUSES) {
         Steps::advance(pause - std::exchange(passed, pause));
-        inProcess([&] {
-            for (const auto phase : {Touch::began, Touch::ended}) {
-                Stage::get().touch(phase, 0, place);
+        for (const double slip : SLIPS) {
+            inProcess([&] {
+                Stage::get().touch(Touch::began, 0, place);
                 Steps::advance(1.0 / 60);
-            }
-            Steps::advance(OUTCOME - pause);
-            Files::write(noteAfter(notes, pause), describe());
-        });
+                Stage::get().touch(Touch::ended, 0, {place.x + slip * Stage::get().area.width, place.y});
+                Steps::advance(1.0 / 60 + OUTCOME - pause);
+                Files::write(noteAfter(notes, pause, slip), describe());
+            });
+        }
     }
     Steps::advance(OUTCOME - passed);
     Files::write(noteAfter(notes, 0), describe());
@@ -94,10 +98,13 @@ std::string tapAll(const StorageFolder& notes) {
         inProcess([&] { tapOnceAndTwice(*button, notes); });  // so that the game here stays as it is
         const auto once = Files::read(noteAfter(notes, 0));
         for (const double pause : PAUSES) {
-            const auto twice = Files::read(noteAfter(notes, pause));
-            if (!once || twice != once)
-                differences += Text::join("\n", nameOf(*button), " after ", pause, " s: ", twice.value_or("nothing"),
-                                          "\ninstead of: ", once.value_or("nothing"));
+            for (const double slip : SLIPS) {
+                const auto twice = Files::read(noteAfter(notes, pause, slip));
+                if (!once || twice != once)
+                    differences +=
+                        Text::join("\n", nameOf(*button), " after ", pause, slip > 0 ? " s, slipping: " : " s: ", twice.value_or("nothing"),
+                                   "\ninstead of: ", once.value_or("nothing"));
+            }
         }
         for (const auto& note : std::filesystem::directory_iterator(notes.path)) std::filesystem::remove(note);
     }

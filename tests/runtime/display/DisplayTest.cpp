@@ -76,19 +76,27 @@ TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
     const auto below = quad(480, 800);
     const auto listener = make<Listener>();
     below->onTouch.add({listener, &Listener::hear});
+    below->onTouch.add({listener, [&](const Touch& touch) {
+                            if (touch.phase == Touch::ended && touch.isOver(*below)) listener->heard += "!";
+                        }});
     stage.gpu->addChild(below);
-    const Point place{100, 100};
+    const Point place{100, 100}, slipped{110, 100};
     const struct {
         const char* what;
+        Point firstEnd;
         double pause;
         Point from, to;
         const char* heard;
     } cases[] = {
-        {"at once", 0.1, place, place, ""},         {"a little beside it", 0.5, {125, 120}, {130, 120}, ""},
-        {"after a look", 0.6, place, place, "bme"}, {"elsewhere", 0.1, {145, 100}, {145, 100}, "bme"},
-        {"a swipe", 0.1, place, {200, 100}, "bme"},
+        {"at once", place, 0.1, place, place, ""},
+        {"a little beside it", place, 0.5, {125, 120}, {130, 120}, ""},
+        {"after a look", place, 0.6, place, place, "bme!"},
+        {"elsewhere", place, 0.1, {145, 100}, {145, 100}, "bme!"},
+        {"a swipe", place, 0.1, place, {200, 100}, "bme!"},
+        {"the first has slipped", slipped, 0.1, place, place, ""},
+        {"the second slips, which a button doesn't take", place, 0.1, place, slipped, "bme"},
     };
-    for (const auto& [what, pause, from, to, heard] : cases) {
+    for (const auto& [what, firstEnd, pause, from, to, heard] : cases) {
         const auto above = quad(480, 800);
         above->onTouch.add({above, [&](const Touch& touch) {
                                 if (touch.phase == Touch::ended) above->destroy();
@@ -96,7 +104,7 @@ TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
         const auto window = make<Container>();
         window->addChild(above);
         stage.gpu->addChild(window);
-        tap(place, place);
+        tap(place, firstEnd);
         Steps::advance(pause);
         listener->heard.clear();
         tap(from, to);
@@ -106,7 +114,7 @@ TEST(Touches, InHasteAreMeantForWhatTheFirstOneHit) {
 
     listener->heard.clear();
     for (int taps = 0; taps < 3; taps++) tap(place, place);
-    EXPECT_EQ(listener->heard, "bmebmebme") << "it is still there";
+    EXPECT_EQ(listener->heard, "bme!bme!bme!") << "it is still there";
 
     const auto menu = make<Container>();
     stage.gpu->addChild(menu);

@@ -28,6 +28,7 @@
 #include "meta/social/ranking/RankingPanel.h"
 #include "runtime/core/Text.h"
 #include "runtime/display/Quad.h"
+#include "runtime/display/Stage.h"
 #include "runtime/vector/ClipLibrary.h"
 #include "runtime/vector/ClipText.h"
 
@@ -35,7 +36,7 @@ namespace {
 
 // In units of the panel.
 constexpr Rect CARDS = {6.5, 41, 455, 80};
-constexpr double CARD_STEP = 125, END_MARGIN = 3, TAP_SLACK = 8;
+constexpr double CARD_STEP = 125, END_MARGIN = 3;
 
 constexpr int FIRST_PRIZE_LEVEL = 7;
 
@@ -172,7 +173,7 @@ void MobileRankingView::onTouch(const Touch& touch) {
         touchStart = touch.point;
         isDragged = false;
     } else if (touch.phase == Touch::moved && touch.finger == finger) {
-        isDragged |= std::abs(touch.point.x - touchStart.x) > TAP_SLACK * scale;
+        isDragged |= std::abs(touch.point.x - touchStart.x) > Stage::get().tapSlack();
         const double farthest = (CARDS.width - double(rows.size()) * CARD_STEP - END_MARGIN) * scale;
         gpuContainer->x = std::round(std::clamp(touch.in(*gpuMask).x - lastPosition, farthest, 0.0));
         addCardsInSight();
