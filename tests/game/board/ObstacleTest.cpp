@@ -144,6 +144,16 @@ TEST(Conveyors, KeepTheFingerOffUnderIce) {
     EXPECT_EQ(play.view().vPiecesSelected.size(), 1);
 }
 
+TEST(Bombs, AreQuietOnceTheLevelHasEnded) {
+    const Play play("C A T n2\nD O G X", goal("words", 2));
+    Steps::advance(2);
+    play.play("CAT", 0.8);
+    play.play("DOG", 0.15);
+    ASSERT_TRUE(play.controller.isLevelEnded);
+    Steps::advance(0.5);  // meanwhile the bomb would go off
+    EXPECT_FALSE(play.level().bombExploded);
+}
+
 TEST(Illusions, KeepTheLetterThatTheFingerHolds) {
     const Play play(
         "C A   T X\n"
@@ -277,6 +287,15 @@ TEST(Rockets, HitAColouredTileUnderMossAsAHammerWould) {
     play.play("CAT", 1.2);
     EXPECT_EQ(target->mossLayers, 1);
     EXPECT_TRUE(beside->hasExploded);
+}
+
+TEST(Rockets, StartFromTheirBoxWhenTwoBlastsReachIt) {
+    const Play play("s1|C f s1|T\nX A X", goal("chars", 99));
+    const auto box = refTo(play.at(1, 0));
+    play.play("CAT", 0.5);
+    EXPECT_FALSE(box->hasExploded);
+    EXPECT_EQ(play.level().getGoalProgressString(), "|5/99|") << "three of the word, and one beside each of its ends";
+    EXPECT_EQ(play.view().blows, 1);
 }
 
 TEST(Frogs, KeepTheFingerOffAndJumpAfterAWord) {

@@ -27,7 +27,8 @@ public:
     bool goDownHole = false;          // a hat above its exit
 
     // What is it?
-    bool isLetter() const { return !isBox() && !isHat() && !isRock(); }  // also a bomb, an illusion, a moving blocker
+    // Also a bomb, an illusion, a moving blocker. A rocket leaves none in its box.
+    bool isLetter() const { return !isBox() && !isHat() && !isRock() && !isFireworks; }
     bool isBox() const { return boxLayers > 0; }
     bool isRock() const { return kind == Kind::rock; }
     bool isHat() const { return kind == Kind::hat; }

@@ -47,6 +47,7 @@ struct Blast {
             piece->createBoxScore();
             return piece->unbox();
         }
+        if (!piece->isLetter()) return;  // its rocket has left
         auto& controller = LevelController::getInstance();
         if (piece->isUnderMoss()) return controller.destroyOverMoss(*piece);
 
