@@ -259,6 +259,28 @@ TEST(Powers, ShuffleMakesTheFrogsJump) {
     EXPECT_FALSE(play.view().frog->isFrogAt({x, 0}));
 }
 
+TEST(Powers, AreAimedBeforeTheFrogsJump) {
+    player().maxLevel = 100;
+    const Play play("D O G S E\nC A T R I", {{"frogs", 1}});
+    Steps::advance(5);
+    const auto findFrog = [&] {
+        const auto& pieces = play.view().levelPieces->vPieces();
+        return std::ranges::find_if(pieces, [&](auto& piece) { return play.view().frog->isFrogAt(piece->grid()); })->get()->grid();
+    };
+    for (const bool isUsed : {false, true}) {
+        const Cell before = findFrog();
+        choose(PowerNames::HAMMER);
+        play.view().frog->refreshFrogs();  // as after a word
+        Steps::advance(1);
+        tapOn(play, 'R');
+        EXPECT_EQ(findFrog(), before);
+        isUsed ? powers().confirm() : void(powers().cancelPowers());
+        Steps::advance(5);
+        EXPECT_EQ(play.text().find('R') == std::string::npos, isUsed);
+        EXPECT_NE(findFrog(), before);
+    }
+}
+
 TEST(Powers, WaitForTheirLevelAndForGold) {
     player().maxLevel = 20;
     const Play play("D O G\nC A T\nL M N");

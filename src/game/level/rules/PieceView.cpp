@@ -213,7 +213,8 @@ void PieceView::changeLetter() {
 }
 
 void PieceView::checkBomb() {
-    if (hasExploded || !board || !canTick) return;  // a word may have taken it, though its turn to go off is still to come
+    // A word may have taken it or ended the level, though its turn to go off is still to come.
+    if (hasExploded || !board || !canTick || LevelController::getInstance().isLevelEnded) return;
     canTick = false;
     delayedCall(1, {this, [this] { canTick = true; }});
     if (timerBomb > 1) return updateBombTimer();

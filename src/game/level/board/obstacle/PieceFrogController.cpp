@@ -4,6 +4,7 @@
 #include "engine/event/ScreenEvent.h"
 #include "game/level/board/LevelView.h"
 #include "game/level/board/obstacle/MobilePieceFrog.h"
+#include "game/power/PowersController.h"
 #include "runtime/core/Random.h"
 
 void PieceFrogController::build() { delayedCall(0.1, {this, &PieceFrogController::createFrogs}); }
@@ -39,7 +40,8 @@ std::vector<Cell> PieceFrogController::getValidPositions() const {
 
 void PieceFrogController::refreshFrogs(bool shouldJump) {
     if (vFrogs.empty()) return;
-    if (view.hasPiecesMoving() || view.blows > 0) {
+    // They lock the board, so they let the player aim a power first.
+    if (view.hasPiecesMoving() || view.blows > 0 || PowersController::getInstance().isAiming()) {
         delayedCall(0.1, {this, [this, shouldJump] { refreshFrogs(shouldJump); }});
         return;
     }
