@@ -27,6 +27,7 @@ public:
     // What levels and their results are made of, as dense as the board is drawn. The two pages take 46 MB, so each is in memory only as
     // long as somebody has what this returns.
     Ref<const void> holdPieces() { return loadGameplayAssets(), pieces->hold(); }
+    bool arePiecesBeingRead() const { return pieces && pieces->page && pieces->page->isBeingRead(); }
     Ref<const void> holdResult() { return loadGameplayAssets(), result->hold(); }
     // A board's background that ships apart from its section, as "game_N".
     void loadBackground(int section) {

@@ -31,6 +31,12 @@ public:
         isAwaited = false;
     }
     bool isDrawn() const { return isAwaited || uploaded; }
+    // True while rows are still to come. Then they only wait for their upload.
+    bool isBeingRead() const {
+        int rows = topOfStrips;
+        for (const auto& strip : strips) rows += strip->height;
+        return isAwaited && rows < height;
+    }
     // The whole picture. None before it is drawn, when it came in several pieces, and once it is uploaded.
     Ref<const Bitmap> pixels() const { return !strips.empty() && strips.front()->height == height ? strips.front() : nullptr; }
 

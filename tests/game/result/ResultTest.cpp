@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "base/language/LanguageData.h"
 #include "base/player/BoosterNames.h"
 #include "engine/storage/SharedObjectPersist.h"
@@ -14,6 +16,7 @@
 #include "meta/store/StoreData.h"
 #include "meta/ui/MobileUserInterfaceView.h"
 #include "meta/ui/UserInterfaceController.h"
+#include "runtime/display/Worker.h"
 #include "tests/support/Road.h"
 
 using namespace road;
@@ -123,6 +126,43 @@ TEST(LevelPictures, AreInMemoryOnlyWhileTheyAreNeeded) {
         press("LevelResultClose.png");
         ASSERT_TRUE(reach(Screen::MAP));
         expect("on the map again", false, false);
+    });
+}
+
+// First the tip is drawn; then the board's pictures are read, and nobody can touch what isn't seen yet.
+TEST(Result, LetsANewTryWaitForItsPictures) {
+    Guest(7).play([] {
+        Texture::needsPixels = true;
+        start("7");
+        quit();
+        waitForResult();
+        Worker worker;
+        std::atomic<int> released = 0;
+        const auto block = [&](int number) {
+            const auto work = [&, number] {
+                while (released < number) std::this_thread::yield();
+            };
+            Worker::run(work, [] {});
+        };
+        const auto release = [&](int number) {
+            released = number;
+            worker.finish();
+        };
+        block(1);
+        press("LevelResultTryAgain.png");
+        Steps::advance(1);
+        EXPECT_FALSE(levels().view) << "there is no tip yet";
+        release(1);
+        block(2);
+        Steps::advance(10);
+        EXPECT_TRUE(levels().view);
+        EXPECT_FALSE(MobileMapScreen::isEnable) << "the board isn't seen yet";
+        release(2);
+        const auto isOpen = [&] {
+            worker.finish();
+            return MobileMapScreen::isEnable;
+        };
+        EXPECT_TRUE(wait(isOpen));
     });
 }
 

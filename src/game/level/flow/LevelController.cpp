@@ -16,6 +16,7 @@
 #include "base/net/GlobalDebugData.h"
 #include "base/player/Ledger.h"
 #include "base/player/UserDataController.h"
+#include "engine/device/Settings.h"
 #include "engine/event/EventBroadcaster.h"
 #include "engine/event/PreloaderEvent.h"
 #include "engine/event/ScreenEvent.h"
@@ -50,6 +51,7 @@
 #include "game/power/RainbowPower.h"
 #include "game/tutorial/TutorialController.h"
 #include "game/word/WordsMetricController.h"
+#include "meta/map/AssetController.h"
 #include "meta/map/DueWindows.h"
 #include "meta/map/MapController.h"
 #include "meta/map/MobileMapScreen.h"
@@ -206,6 +208,11 @@ void LevelController::createBoard() {
 }
 
 void LevelController::openBoard() {
+    // Nothing begins on a board that can't be seen yet, and the loading screen stays.
+    if (AssetController::getInstance().arePiecesBeingRead()) {
+        timeout(1000 * Settings::TIME_STEP, {this, &LevelController::openBoard});
+        return;
+    }
     if (UserDataController::getInstance().model.maxLevel > 1 || GameState::isLocalTest()) {
         PowersController::getInstance().init();
         make<LevelGoal>(*currLevelModel);  // the play begins when it has gone

@@ -40,6 +40,7 @@
 #include "runtime/core/Text.h"
 #include "runtime/display/Quad.h"
 #include "runtime/display/Stage.h"
+#include "runtime/display/Worker.h"
 #include "runtime/time/Calls.h"
 #include "runtime/vector/Clip.h"
 #include "runtime/vector/ClipLibrary.h"
@@ -272,8 +273,14 @@ void MobileLevelResultView::onClickTryAgain() {
     if (!player.model.hasLife()) return EventBroadcaster::broadcastEvent(HeartEvent(HeartEvent::REQUEST_HEART_BUY_SCREEN));
     make<GameLoaderView>(*Stage::get().classic);
     LevelResultController::getInstance().destroyResult();
+    // Frames that show the board wait for its pictures, so the tip, which asks for its own in its first frame, must have been seen.
     auto& game = GameController::getInstance();
-    delayedCall(0.1, {&game, &GameController::initGame});  // after the pictures of the tip
+    const auto begin = [&game] { delayedCall(4 * Settings::TIME_STEP, {&game, &GameController::initGame}); };
+    const auto loadPictures = [&game, begin] {
+        Worker::whenDone(begin);
+        game.loadPictures();
+    };
+    delayedCall(2 * Settings::TIME_STEP, {&game, loadPictures});
 }
 
 void MobileLevelResultView::onClickClose() {
