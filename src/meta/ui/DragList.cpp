@@ -44,6 +44,8 @@ void DragList::onTouch(const Touch& touch) {
         isDragged |= std::abs(touch.point.y - startY) > Stage::get().tapSlack();
         stopTweens(*container);
         container->y = std::clamp(std::round(touch.in(*mask).y - grip), getLowestY(), 0.0);
+    } else if (touch.phase == Touch::ended && touch.finger == finger && isDragged) {
+        Stage::get().forgetTaps();
     }
 }
 

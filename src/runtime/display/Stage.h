@@ -17,6 +17,8 @@ public:
     // From the window, or from a robot: told to the listeners at the beginning of the next step.
     void touch(Touch::Phase phase, int finger, Point point);
     DisplayObject* objectAt(Point point);
+    // For a list that a finger has dragged: the next tap is meant for the row that has come to lie there.
+    void forgetTaps() { taps.clear(); }
 
     DisplayObject* hit(Point own) override;
 
