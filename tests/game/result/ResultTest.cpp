@@ -6,6 +6,7 @@
 #include "game/booster/BoosterController.h"
 #include "game/level/flow/LevelQuitView.h"
 #include "game/level/result/Coins.h"
+#include "game/level/rules/LevelChallengeType.h"
 #include "game/word/LanguageUtil.h"
 #include "harness/Shopper.h"
 #include "harness/Sight.h"
@@ -136,6 +137,7 @@ TEST(Result, LetsANewTryWaitForItsPictures) {
         start("7");
         quit();
         waitForResult();
+        levels().currLevelModel->challengeType = LevelChallengeType::TIME;
         Worker worker;
         std::atomic<int> released = 0;
         const auto block = [&](int number) {
@@ -156,7 +158,7 @@ TEST(Result, LetsANewTryWaitForItsPictures) {
         block(2);
         Steps::advance(10);
         EXPECT_TRUE(levels().view);
-        EXPECT_FALSE(MobileMapScreen::isEnable) << "the board isn't seen yet";
+        EXPECT_FALSE(MobileMapScreen::isEnable || levels().timerObject) << "the board isn't seen yet";
         release(2);
         const auto isOpen = [&] {
             worker.finish();

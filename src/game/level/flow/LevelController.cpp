@@ -194,9 +194,7 @@ void LevelController::createBoard() {
     view = make<LevelView>();
     view->createLevel(level);
     data->setIndex();
-    delayedCall(4, {view, [board = view.get()] { BoosterController::getInstance().model.executeBoosters(*board); }});
     LevelAlmostWinUtil::start(*view->levelPieces);
-    if (level->challengeType == LevelChallengeType::TIME) createTimer(level->challengeValue, 4);
     auto& player = UserDataController::getInstance();
     if (player.model.maxLevel > player.model.prevLevel) player.setPrevLevel(player.model.maxLevel);
     level->holdsLife = !player.model.hasInfiniteLives && LevelMode::costsLife() && !GameState::isReplay();
@@ -208,11 +206,14 @@ void LevelController::createBoard() {
 }
 
 void LevelController::openBoard() {
+    if (!view) return;  // the player has left already
     // Nothing begins on a board that can't be seen yet, and the loading screen stays.
     if (AssetController::getInstance().arePiecesBeingRead()) {
         timeout(1000 * Settings::TIME_STEP, {this, &LevelController::openBoard});
         return;
     }
+    delayedCall(4, {view, [board = view.get()] { BoosterController::getInstance().model.executeBoosters(*board); }});
+    if (currLevelModel->challengeType == LevelChallengeType::TIME) createTimer(currLevelModel->challengeValue, 4);
     if (UserDataController::getInstance().model.maxLevel > 1 || GameState::isLocalTest()) {
         PowersController::getInstance().init();
         make<LevelGoal>(*currLevelModel);  // the play begins when it has gone
