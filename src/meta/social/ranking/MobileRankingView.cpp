@@ -177,6 +177,8 @@ void MobileRankingView::onTouch(const Touch& touch) {
         const double farthest = (CARDS.width - double(rows.size()) * CARD_STEP - END_MARGIN) * scale;
         gpuContainer->x = std::round(std::clamp(touch.in(*gpuMask).x - lastPosition, farthest, 0.0));
         addCardsInSight();
+    } else if (touch.phase == Touch::ended && touch.finger == finger && isDragged) {
+        Stage::get().forgetTaps();
     }
 }
 
