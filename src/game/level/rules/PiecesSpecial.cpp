@@ -47,9 +47,9 @@ struct Blast {
             piece->createBoxScore();
             return piece->unbox();
         }
-        if (!piece->isLetter()) return;  // its rocket has left
         auto& controller = LevelController::getInstance();
         if (piece->isUnderMoss()) return controller.destroyOverMoss(*piece);
+        if (!piece->isLetter()) return;  // its rocket has left
 
         const auto kept = refTo(piece);
         pieces.splice(*piece);
