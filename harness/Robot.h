@@ -21,7 +21,7 @@ public:
     Random dice;
     std::function<void()> afterWord;  // called by playLevel() after each word, with the board at rest
     double sight = 0;                 // how many words it was likely to find at first glance, on the last board
-    double pace = 0;                  // seconds from letter to letter
+    double pace = 0;                  // seconds from letter to letter, where somebody watches
 
 private:
     struct Found {

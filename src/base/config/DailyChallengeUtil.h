@@ -26,7 +26,7 @@ struct DailyChallengeUtil {
 
     static bool isFinished();
     static void updateCurrentLevelFromCookie();  // called between two tries: switches to today's challenge
-    static void saveLevelToCookie(int level);
+    static void saveLevelToCookie(int level);    // sets the stage to play next
 
     // "CHALLENGE_START", "CHALLENGE_WIN" or "CHALLENGE_LOSE", of the current stage.
     static void sendDailyChallengeAnalyticsData(const std::string& type);

@@ -18,7 +18,7 @@ private:
 
     enum Gate {
         FREE = 0,    // always sent, for guests too
-        LOGIN = 1,   // only for an account
+        LOGIN = 1,   // only while the player is signed in; where it is queued, the device's account is enough
         TOKEN = 2,   // sent with the social network's access token, if there is one
         READ = 4,    // a remoting call that changes nothing: it is never stored
         QUEUED = 8,  // where the device has an account, signed in just now or not, it is stored in this step and sent from the queue; a

@@ -6,7 +6,7 @@
 #include "runtime/core/Callback.h"
 #include "runtime/value/Value.h"
 
-// What the player is given, exactly once, whenever the game is killed.
+// What the player is given, exactly once, no matter when the game is killed.
 //
 // A step is a transaction: all that it changes in the key-value store (gold, lives, items, stars, the claims and debts here) reaches the
 // disk in one write, together with the calls that it has queued for the server. So changes that belong together are made in one step, and

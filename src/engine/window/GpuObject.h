@@ -14,7 +14,7 @@ public:
     const Ref<Container> container = make<Container>();  // its owner shows, moves and slides it
     std::unordered_map<std::string, Ref<ButtonObject>> dButtons;
 
-    // "$close", "$cancel" and "$end" answer the back key as well.
+    // "$close", "$cancel" and "$end" answer the back key as well. Does nothing when there is no such button.
     void addEventToButton(const std::string& name, const Callback& callback);
     Ref<ButtonObject> getButton(const std::string& name) const;
     void removeEvents();

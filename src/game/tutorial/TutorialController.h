@@ -12,7 +12,7 @@ public:
     Ref<MobileTutorialLevel> level;  // running
 
     void initGame(int number);  // picks the level's lesson, if it has one
-    void initPower();           // instead: advice for a player who keeps losing the level
+    void initPower();           // replaces it by advice for a player who keeps losing the level
     void create();              // shows the current step
     void pieceReleased();       // a word was accepted: the step is done
     void destroy();             // ends the lesson

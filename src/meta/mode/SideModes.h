@@ -6,7 +6,8 @@
 class LevelModel;
 
 // What the side modes do when a level begins, is won or is lost. The level flow calls these functions and knows no mode's windows; the
-// rules of each mode are in LevelMode. A mode starts a level so: LevelMode::enter, setDetailsToLevel, currentLevelID, the game's screen.
+// rules of each mode are in LevelMode. A mode starts a level so: LevelMode::enter, LevelController's setDetailsToLevel and currentLevelID,
+// the game's screen.
 namespace SideModes {
 
 // The game's screen has opened. True when the mode shows a window of its own first, which starts the levels.

@@ -31,7 +31,7 @@ public:
         isAwaited = false;
     }
     bool isDrawn() const { return isAwaited || uploaded; }
-    // True while rows are still to come. Then they only wait for their upload.
+    // True while rows are still to come. Once it is false, they only wait for their upload.
     bool isBeingRead() const {
         int rows = topOfStrips;
         for (const auto& strip : strips) rows += strip->height;

@@ -31,7 +31,8 @@ public:
     // inside the call that asked. Any thread may post.
     static void post(std::function<void()> call);
 
-    // Tweens and delayed calls stand still while the application is in the background; timeouts go on.
+    // Tweens and delayed calls stand still while the application is in the background, unless a purchase or a request holds it awake;
+    // timeouts go on.
     static inline bool paused = false;
     // Set while the application is in the background: then frames are rare, and each hands on all the time it lasted.
     static inline bool inBackground = false;

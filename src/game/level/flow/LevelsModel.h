@@ -16,7 +16,7 @@ public:
     bool addDetails(const std::string& id, const Value& file);
 
     Ref<LevelModel> getLevelModelByID(std::string_view id) const;  // none when it is not known
-    // Makes a new level in place of a known one.
+    // Makes a level under this id, also when there is one already.
     Ref<LevelModel> alocateLevelModelByID(const std::string& id, const Maker& maker = makePlain);
     // Adds a level and returns the one in use: in a side mode the new one, on the map an older one, if any.
     Ref<LevelModel> addLevelManualy(const std::string& id, const Ref<LevelModel>& level);
@@ -26,7 +26,8 @@ public:
     std::string getIDByNumber(int number) const;
     bool canReachLevel(int number) const { return getLevelModelByID(std::to_string(number)) != nullptr; }
 
-    // A board of the endless challenge; its id ends in "_" and how far the player has come.
+    // Makes a new random board of the endless challenge, which is then the current level; its id ends in "_" and how far the player has
+    // come.
     Ref<LevelModel> getEndlessLevelModelByID(const std::string& id);
     Ref<LevelModel> endlessModel;
 

@@ -14,11 +14,11 @@ public:
 
     bool isConnected() const;             // somebody is logged in on this device
     Value getFacebookToken() const;       // of the current login; null without one
-    Value getSavedFacebookToken() const;  // from an earlier login in this game
+    Value getSavedFacebookToken() const;  // of the last login, also in an earlier run
 
     // Signs the player in, through the network's login window if that is needed. `type` and `connectLevel` tell the server where: at a
-    // "level", or its "result". When the callback gets true, the account has taken the guest's place; only the start-up still has to
-    // load it. The callback of a later call replaces one that still waits.
+    // "level", or its "result". When the callback gets true, the account is loaded and current; at the start it is only logged in, and
+    // the start-up loads it. The callback of a later call replaces one that still waits.
     void connectFacebook(const CallbackWith<bool>& callback, std::string_view type = "level", int connectLevel = 1);
 
     // Without a login: always false, and no window asks for permissions.
