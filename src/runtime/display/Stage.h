@@ -29,9 +29,9 @@ private:
         Point start;
         Chain chain;
         bool isTap = true;        // so far: it lies where it came down
-        bool isHeldBack = false;  // nobody hears of it unless it swipes, and no button takes it
+        bool isHeldBack = false;  // a hasty second tap: told to listeners only if it becomes a swipe, and never as a tap
     };
-    // One that is over.
+    // A tap that has ended.
     struct Tap {
         std::weak_ptr<DisplayObject> surroundings;  // of what it hit: a switch is drawn anew when it is tapped
         Point place;
@@ -43,7 +43,7 @@ private:
     void follow(Touch touch);
     Chain chainAt(Point point);
     void tell(const Chain& chain, const Touch& touch);
-    bool isSamePlace(Point one, Point other) const;  // to a hasty finger
+    bool isSamePlace(Point one, Point other) const;  // near enough for the second of two hasty taps
     void remember(const Finger& tap);
     bool isMeantForAnother(const Finger& finger) const;
 

@@ -228,7 +228,7 @@ void LevelDesign::checkGoals() const {
         if (goal.type == LevelGoalType::BOXES) {
             most = supply(goal.type, "bcde", [](auto& cell) { return cell.piece.boxLayers > 0; });
         } else if (goal.type == LevelGoalType::MUTATOR) {
-            // One in a rocket's box goes with the rocket, and counts for nothing.
+            // An illusion in a rocket's box leaves with the rocket, and never counts.
             most = supply(goal.type, "mjk", [](auto& cell) { return cell.piece.illusion > 0 && !cell.piece.isFireworks; });
         } else if (goal.type == LevelGoalType::MOSS) {
             most = supply("", "", [](auto& cell) { return cell.hasMoss && cell.piece.kind != PieceModel::Kind::rock; });

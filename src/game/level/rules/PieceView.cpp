@@ -213,7 +213,7 @@ void PieceView::changeLetter() {
 }
 
 void PieceView::checkBomb() {
-    // A word may have taken it or ended the level, though its turn to go off is still to come.
+    // A word may have taken the bomb or ended the level just before it would go off.
     if (hasExploded || !board || !canTick || LevelController::getInstance().isLevelEnded) return;
     canTick = false;
     delayedCall(1, {this, [this] { canTick = true; }});

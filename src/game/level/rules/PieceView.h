@@ -27,7 +27,7 @@ public:
     bool goDownHole = false;          // a hat above its exit
 
     // What is it?
-    // Also a bomb, an illusion, a moving blocker. A rocket leaves none in its box.
+    // Also a bomb, an illusion, a moving blocker. An opened rocket box holds none.
     bool isLetter() const { return !isBox() && !isHat() && !isRock() && !isFireworks; }
     bool isBox() const { return boxLayers > 0; }
     bool isRock() const { return kind == Kind::rock; }

@@ -40,7 +40,7 @@ std::vector<Cell> PieceFrogController::getValidPositions() const {
 
 void PieceFrogController::refreshFrogs(bool shouldJump) {
     if (vFrogs.empty()) return;
-    // They lock the board, so they let the player aim a power first.
+    // Jumping locks the board, so the frogs wait while the player aims a power.
     if (view.hasPiecesMoving() || view.blows > 0 || PowersController::getInstance().isAiming()) {
         delayedCall(0.1, {this, [this, shouldJump] { refreshFrogs(shouldJump); }});
         return;
