@@ -9,6 +9,7 @@
 #include "base/config/LevelData.h"
 #include "base/config/LevelNumber.h"
 #include "base/player/HeartUtil.h"
+#include "base/player/Ledger.h"
 #include "base/player/PersonName.h"
 #include "engine/storage/SharedObjectPersist.h"
 #include "engine/storage/States.h"
@@ -151,12 +152,13 @@ void UserDataModel::countDailyDays() {
     int days = daily["days"].toInt(1);
     const bool isNextDay = passed == 1 && States::getData(DAILY_COUNTED).toNumber(-1) != taken;
     if (isNextDay) {
-        days = daily["received"].toText() != "true" ? std::max(days - 1, 1) : days < 5 ? days + 1 : 1;
+        days = daily["received"].toText() != "true" ? std::max(days - 1, 1) : days == 5 ? 1 : days + 1;
         States::setData(DAILY_COUNTED, taken);
     }
     if (passed > 1) days = 1;
-    if (isNextDay || passed > 1 || days > 5) daily.set("received", "false");
-    daily.set("days", days > 5 ? days % 5 + 1 : days);
+    const bool isBeyondLadder = days > 5 && Ledger::getAccount().empty();  // a server may count on: each such day pays as the fifth
+    if (isNextDay || passed > 1 || isBeyondLadder) daily.set("received", "false");
+    daily.set("days", isBeyondLadder ? days % 5 + 1 : days);
     setDaily(daily);
 }
 

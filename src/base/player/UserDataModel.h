@@ -55,7 +55,8 @@ public:
     void startInfiniteLives(Date end);  // bought on this device: they last until `end`, whatever a record says
     bool hasLife() const { return hearts.amount > 0 || hasInfiniteLives; }  // to play a level with
 
-    // The daily reward: `days`, the step of the ladder from 1 to 5, and `received`, whether today's is taken.
+    // The daily reward: `days`, the step of the ladder from 1 to 5 (beyond it where an account's server counts on), and `received`, whether
+    // today's is taken.
     Value getDaily() const;
     void setDaily(Value daily);
     void countDailyDays();  // by the device's clock, where the server has not counted them

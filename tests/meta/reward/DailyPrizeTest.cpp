@@ -202,6 +202,41 @@ TEST(DailyPrize, IsPaidAsItWasShownAndLeavesTheAccountItsLadder) {
     }
 }
 
+// The server counts an account's days, and may go beyond five. Each such day shows and pays as the fifth.
+TEST(DailyPrize, OfAnAccountIsAsTheServerCounts) {
+    for (const bool isTaken : {false, true}) {
+        SCOPED_TRACE(isTaken);
+        Steps::setDate(LocalTime{.year = LocalTime::now().year + 1, .hours = 12}.date());
+        TestServer server;
+        server.seed("Ana", {.level = 6, .gold = 1000, .hasDailyPrizes = true});
+        const Newcomer player(6);
+        player.play([] { States::setData(States::USER_DATA_ACCESS_TOKEN, Person().token()); });
+        server.connect();
+        Value record = server.call("Ana", "object/find", Value::Object{{"data", "user"}})["user"].at(0);
+        const double last = Steps::date().milliseconds / 1000 - (isTaken ? 3600 : 86400);
+        record.set("daily", Value::Object{{"days", 8}, {"received", Text::of(isTaken)}, {"last", Text::of(last)}});
+        server.faults.replies["user"] = Value::List(1, record);
+        player.play([] { Steps::advance(1); });
+        const auto collect = [] {
+            const int before = gold();
+            press("$button");
+            Steps::advance(2);
+            EXPECT_GE(gold() - before, 90);
+        };
+        player.play([&] {
+            ASSERT_EQ(ladderOpens(), !isTaken);
+            if (!isTaken) collect();
+        });
+        server.faults.isGone = true;
+        player.play([] { EXPECT_FALSE(ladderOpens()) << "without the server"; });
+        passHours(24);
+        player.play([&] {
+            ASSERT_TRUE(ladderOpens());
+            collect();
+        });
+    }
+}
+
 TEST(DailyPrize, HoldsTheMapAndTheLevelsWindowUntilItIsCollected) {
     Newcomer(6).play([] {
         auto& levels = LevelController::getInstance();

@@ -58,7 +58,9 @@ void fillBox(Clip& box, int day, int today) {
 }
 
 DailyRewardView::DailyRewardView(int days)
-    : today(std::clamp(days, 1, DAYS)), amount(GOLD[size_t(today - 1)] + (today == DAYS ? GameUtil::random(0, MOST_LUCK) : 0)) {}
+    : streak(std::max(days, 1)),
+      today(std::min(streak, DAYS)),
+      amount(GOLD[size_t(today - 1)] + (today == DAYS ? GameUtil::random(0, MOST_LUCK) : 0)) {}
 
 bool DailyRewardView::isPrizeWaiting() {
     const auto daily = UserDataController::getInstance().model.getDaily();
@@ -92,7 +94,7 @@ void DailyRewardView::onClickContinue() {
     popup->hide();
     auto& player = UserDataController::getInstance().model;
     auto daily = player.getDaily();
-    daily.set("days", today);
+    daily.set("days", streak);
     player.setDaily(daily);
     LevelDataGold::createGold(popup->window->getButton("$button")->button.get(), amount);
     GameRequestController::getInstance().saveDailyReward(amount);

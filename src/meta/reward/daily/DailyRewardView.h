@@ -19,7 +19,8 @@ private:
     void onClickContinue();
     void destroy();
 
-    const int today;
+    const int streak;  // in days, as the player's record counts them
+    const int today;   // the step of the ladder
     const int amount;  // gold bars
     Ref<Popup> popup;
 };
