@@ -149,6 +149,16 @@ TEST_F(Inbox, AWishThatWasAcceptedWithAllOthersStaysUntilALifeHasGone) {
     EXPECT_EQ(waitingFor("Bruno"), "6") << "one life, though the server was slow to answer";
 }
 
+TEST_F(Inbox, AWishThatNamesNobodyLeavesWithAllOthers) {
+    const Value::Object wish = {{"id", "1"}, {"gift_id", Gift::HEART_REQUEST}};
+    server.faults.replies["Facebook/gifts"] = Value::Object{{"gifts", Value::List(1, wish)}};
+    play("Ana", [] {
+        openInbox();
+        pressAndWait("$send_all");
+        EXPECT_FALSE(inbox().view || badge());
+    });
+}
+
 TEST_F(Inbox, AcceptsSixtyInTwoPasses) {
     server.account("Ana").addLives(-4);
     for (int i = 0; i < 60; i++) send("Bruno", "Ana", i == 4 ? Gift::REQUEST_LEVEL_21_UNLOCK : i == 0 ? "4" : i % 10 == 1 ? "5" : "6");

@@ -56,7 +56,7 @@ void InboxModel::acceptAll() {
     Ids itemsToSend, itemsToSendNoReturn;
     while (requestIDs.size() + wishes.size() < PASS_SIZE && !vEntries.empty()) {
         const auto entry = vEntries.front();
-        const bool isWish = entry.entryType == INBOX_ENTRY_GIFT_REQUEST;
+        const bool isWish = entry.entryType == INBOX_ENTRY_GIFT_REQUEST && !entry.userFacebookID.empty();  // else nobody to answer
         (isWish ? wishes : requestIDs).push_back(entry.requestID);
         InboxController::getInstance().count(entry.entryType);
         if (isWish) addOnce(itemsToSend, entry.userFacebookID);
