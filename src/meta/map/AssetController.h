@@ -29,7 +29,7 @@ public:
     Ref<const void> holdPieces() { return loadGameplayAssets(), pieces->hold(); }
     bool arePiecesBeingRead() const { return pieces && pieces->page && pieces->page->isBeingRead(); }
     Ref<const void> holdResult() { return loadGameplayAssets(), result->hold(); }
-    // A board's background that ships apart from its section, as "game_N".
+    // A board's background that comes apart from its section, as "game_N". None ship.
     void loadBackground(int section) {
         const auto id = std::to_string(section);
         manager.load(Files::package / "img/gameplay" / ("section_" + id + ".png"), "game_" + id);

@@ -18,9 +18,8 @@ public:
     // The bar slides in from above, and away again.
     void show();
     void hide();
-    // Off the screen at once, for a level; and back, above everything else on its layer.
-    void initGame();
-    void endGame();
+    void initGame();  // removes the bar at once, for a level
+    void endGame();   // puts it back above everything else on its layer, where show() slides it in
 
     // Gold and lives as the player has them, without counting.
     void refreshData();
